@@ -12,8 +12,9 @@ namespace {
 
 // The real catalogue, with many copies of its first story.
 std::string catalogue() {
-    server::Store store(""); // gone with this function
-    auto sections = server::Tables(readStories(Files::programFolder() + "stories", store), store).sections;
+    server::Database database(""); // gone with this function
+    auto sections =
+        server::Tables(readStories(Files::programFolder() + "stories", database), database).sections;
 
     for (const char* section : {"Cases.casesArray", "Cases.authorNameArray", "StoryCertifications",
                                 "StoryCertificationRatings", "CaseTags.taggedCasesArray"}) {

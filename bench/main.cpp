@@ -5,7 +5,7 @@
 #include <benchmark/benchmark.h>
 
 int main(int argumentCount, char** arguments) {
-    server::helpIfAsked(argumentCount, arguments);
+    server::runIfHelper(argumentCount, arguments);
     const auto isJob = [&](std::string_view name, int count) {
         return argumentCount == count + 2 && arguments[1] == name;
     };

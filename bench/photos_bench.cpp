@@ -4,7 +4,7 @@
 #include "platform/codecs.h"
 #include "platform/loop.h"
 #include "platform/picture.h"
-#include "play/look/server_picture.h"
+#include "play/ui/server_picture.h"
 #include "tests/platform/local_server.h"
 
 #include <benchmark/benchmark.h>

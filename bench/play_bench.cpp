@@ -212,8 +212,8 @@ int beginPlay(const char* dataFolder, int story) {
     if (topmost("purchase")) {
         const auto priced =
             Case::latestVersionOfCasesDictionary.first(&Case::Name, Text(STORIES[story].title));
-        server::Store store(Files::dataFolder() + "server/server.db");
-        if (server::giveStory(store, Global::currentUserID.str(), priced->sourceCaseID.str()))
+        server::Database database(Files::dataFolder() + "server/server.db");
+        if (server::giveStory(database, Global::currentUserID.str(), priced->sourceCaseID.str()))
             std::puts("given");
         return 0;
     }

@@ -47,15 +47,15 @@ BENCHMARK(loadTheme)->Name("Server/PicturesOfTheTheme")->Unit(benchmark::kMillis
 // What each start of the game, and each return to its store, waits for with 100 saved plays.
 void loadStore(benchmark::State& state) {
     using namespace server;
-    Store store(""); // gone with this function
-    const Tables tables(readStories(Files::programFolder() + "stories", store), store);
+    Database database(""); // gone with this function
+    const Tables tables(readStories(Files::programFolder() + "stories", database), database);
     const Story& story = tables.stories.stories.front();
-    const NewUser player = createGuest(store);
+    const NewUser player = createGuest(database);
     const auto ask = [&](const char* script, const char* operation, FormVariables variables) {
         variables.insert(
             variables.end(),
             {{"systemCall", operation}, {"userID", player.userID}, {"accessToken", player.accessToken}});
-        return answerTo({store, tables, "", script, std::move(variables)}, allOperations());
+        return answerTo({database, tables, "", script, std::move(variables)}, allOperations());
     };
     const std::string sleuth = story.content.sleuthNames.begin()->first;
     for (int play = 1; play <= 100; ++play) {
@@ -64,7 +64,7 @@ void loadStore(benchmark::State& state) {
             {{"caseID", story.playedID()}, {"sleuthID", sleuth}});
         ask("init/sleuthInstanceCreateInit.php", "createSleuthInstance",
             {{"caseInstanceID", number}, {"sleuthId", sleuth}, {"active", "1"}});
-        store.save(CHAPTER_ROW, number, "1", {}); // it has begun
+        database.save(CHAPTER_ROW, number, "1", {}); // it has begun
     }
     for (auto _ : state) ask("init/StoreDataGrab.php", "Rk7WmPx3bNe9", {});
 }

@@ -8,10 +8,10 @@ namespace {
 
 void readStories(benchmark::State& state, bool isFirst) {
     const std::string folder = Files::programFolder() + "stories";
-    std::optional<server::Store> store;
-    server::readStories(folder, store.emplace(""));
+    std::optional<server::Database> database;
+    server::readStories(folder, database.emplace(""));
     for (auto _ : state)
-        benchmark::DoNotOptimize(server::readStories(folder, isFirst ? store.emplace("") : *store));
+        benchmark::DoNotOptimize(server::readStories(folder, isFirst ? database.emplace("") : *database));
 }
 
 BENCHMARK_CAPTURE(readStories, , true)->Name("Stories/FirstStart")->Unit(benchmark::kMillisecond);

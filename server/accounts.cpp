@@ -82,73 +82,73 @@ Record changed(Record record, const std::optional<Record>& kept) {
 
 } // namespace
 
-NewUser createGuest(Store& store) {
-    const std::string userID = store.newNumber("user"), password = toHex(randomBytes(16));
-    changePassword(store, userID, password);
-    return {userID, openSession(store, userID), password};
+NewUser createGuest(Database& database) {
+    const std::string userID = database.newNumber("user"), password = toHex(randomBytes(16));
+    changePassword(database, userID, password);
+    return {userID, openSession(database, userID), password};
 }
 
-std::string createAccount(Store& store, const std::string& userID, const std::string& username,
+std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password) {
-    const std::string accountID = isAccount(store, userID) ? store.newNumber("user") : userID;
-    changeAccount(store, accountID, {{"username", username}, {"hasPassword", "1"}});
-    store.save("username", inSmallLetters(username), "", {{"userID", accountID}});
-    changeEmail(store, accountID, email);
-    changePassword(store, accountID, password);
+    const std::string accountID = isAccount(database, userID) ? database.newNumber("user") : userID;
+    changeAccount(database, accountID, {{"username", username}, {"hasPassword", "1"}});
+    database.save("username", inSmallLetters(username), "", {{"userID", accountID}});
+    changeEmail(database, accountID, email);
+    changePassword(database, accountID, password);
     return accountID;
 }
 
-bool isAccount(Store& store, std::string_view userID) {
-    return accountOf(store, userID)["hasPassword"] == "1";
+bool isAccount(Database& database, std::string_view userID) {
+    return accountOf(database, userID)["hasPassword"] == "1";
 }
 
-std::string accountWith(Store& store, std::string_view kind, const std::string& name) {
-    auto found = store.find(kind, inSmallLetters(name));
+std::string accountWith(Database& database, std::string_view kind, const std::string& name) {
+    auto found = database.find(kind, inSmallLetters(name));
     return found ? found->at("userID") : "";
 }
 
-std::string authorNamed(Store& store, const std::string& name) {
-    if (auto author = store.find("author", name)) return author->at("userID");
-    std::string userID = store.newNumber("author");
-    store.save("author", name, "", {{"userID", userID}});
-    store.save("user", userID, "", {{"username", name}});
+std::string authorNamed(Database& database, const std::string& name) {
+    if (auto author = database.find("author", name)) return author->at("userID");
+    std::string userID = database.newNumber("author");
+    database.save("author", name, "", {{"userID", userID}});
+    database.save("user", userID, "", {{"username", name}});
     return userID;
 }
 
-std::string openSession(Store& store, std::string_view userID) {
+std::string openSession(Database& database, std::string_view userID) {
     std::string token = toHex(randomBytes(32));
-    store.save("session", userID, digest(token), {});
+    database.save("session", userID, digest(token), {});
     return token;
 }
 
-bool isSession(Store& store, std::string_view userID, std::string_view accessToken) {
-    return store.has("session", userID, digest(accessToken));
+bool isSession(Database& database, std::string_view userID, std::string_view accessToken) {
+    return database.has("session", userID, digest(accessToken));
 }
 
-void endOtherSessions(Store& store, std::string_view userID, std::string_view accessToken) {
-    store.removeAll("session", userID);
-    store.save("session", userID, digest(accessToken), {});
+void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken) {
+    database.removeAll("session", userID);
+    database.save("session", userID, digest(accessToken), {});
 }
 
-bool isPassword(Store& store, std::string_view userID, const std::string& password) {
-    Record user = store.find("user", userID).value_or(Record());
+bool isPassword(Database& database, std::string_view userID, const std::string& password) {
+    Record user = database.find("user", userID).value_or(Record());
     return user.contains("password") &&
            Botan::argon2_check_pwhash(password.data(), password.size(), user["password"]);
 }
 
-void changePassword(Store& store, std::string_view userID, const std::string& password) {
-    changeAccount(store, userID, {{"password", hashed(password)}});
+void changePassword(Database& database, std::string_view userID, const std::string& password) {
+    changeAccount(database, userID, {{"password", hashed(password)}});
 }
 
-void changeEmail(Store& store, const std::string& userID, const std::string& email) {
-    store.remove("email", inSmallLetters(accountOf(store, userID)["email"]), "");
-    store.save("email", inSmallLetters(email), "", {{"userID", userID}});
-    changeAccount(store, userID, {{"email", email}});
+void changeEmail(Database& database, const std::string& userID, const std::string& email) {
+    database.remove("email", inSmallLetters(accountOf(database, userID)["email"]), "");
+    database.save("email", inSmallLetters(email), "", {{"userID", userID}});
+    changeAccount(database, userID, {{"email", email}});
 }
 
-void changeAccount(Store& store, std::string_view userID, Record values) {
-    values.merge(store.find("user", userID).value_or(Record()));
-    store.save("user", userID, "", values);
+void changeAccount(Database& database, std::string_view userID, Record values) {
+    values.merge(database.find("user", userID).value_or(Record()));
+    database.save("user", userID, "", values);
 }
 
 bool isTooLong(std::string_view text) { return charactersOf(text).size() > 200; }
@@ -161,18 +161,18 @@ bool isBlank(std::string_view text) {
     });
 }
 
-Record accountOf(Store& store, std::string_view userID) {
-    return changed(NEW_ACCOUNT, store.find("user", userID));
+Record accountOf(Database& database, std::string_view userID) {
+    return changed(NEW_ACCOUNT, database.find("user", userID));
 }
-Record settingsOf(Store& store, std::string_view userID) {
-    return changed(NEW_SETTINGS, store.find("settings", userID));
+Record settingsOf(Database& database, std::string_view userID) {
+    return changed(NEW_SETTINGS, database.find("settings", userID));
 }
-Record profileOf(Store& store, std::string_view userID) {
-    return changed(NEW_PROFILE, store.find("profile", userID));
+Record profileOf(Database& database, std::string_view userID) {
+    return changed(NEW_PROFILE, database.find("profile", userID));
 }
 
-Record publicRow(Store& store, const std::string& userID) {
-    Record account = accountOf(store, userID);
+Record publicRow(Database& database, const std::string& userID) {
+    Record account = accountOf(database, userID);
     const bool showsName = account["showAlias"] != "1";
     return {{"userID", userID},
             {"userName", account["username"]},

@@ -1,7 +1,7 @@
 // The users and their sessions. Of a password and a token only what proves them is kept.
 #pragma once
 
-#include "server/store.h"
+#include "server/database.h"
 
 namespace server {
 
@@ -9,30 +9,30 @@ namespace server {
 struct NewUser {
     std::string userID, accessToken, password;
 };
-NewUser createGuest(Store& store);
+NewUser createGuest(Database& database);
 // Gives a guest a name, an address and a password; all that is the guest's stays. Somebody who has an account
 // already gets a second, empty one. Gives the account's id.
-std::string createAccount(Store& store, const std::string& userID, const std::string& username,
+std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password);
 // Neither a guest nor an author.
-bool isAccount(Store& store, std::string_view userID);
+bool isAccount(Database& database, std::string_view userID);
 // The account of that "username" or "email", whatever its capital letters; empty for none.
-std::string accountWith(Store& store, std::string_view kind, const std::string& name);
+std::string accountWith(Database& database, std::string_view kind, const std::string& name);
 // The user who stands for an author of stories. Nobody can log in as one.
-std::string authorNamed(Store& store, const std::string& name);
+std::string authorNamed(Database& database, const std::string& name);
 
 // Gives its token. The user's earlier sessions go on.
-std::string openSession(Store& store, std::string_view userID);
-bool isSession(Store& store, std::string_view userID, std::string_view accessToken);
+std::string openSession(Database& database, std::string_view userID);
+bool isSession(Database& database, std::string_view userID, std::string_view accessToken);
 // All but the valid one with this token.
-void endOtherSessions(Store& store, std::string_view userID, std::string_view accessToken);
+void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken);
 
-bool isPassword(Store& store, std::string_view userID, const std::string& password);
-void changePassword(Store& store, std::string_view userID, const std::string& password);
+bool isPassword(Database& database, std::string_view userID, const std::string& password);
+void changePassword(Database& database, std::string_view userID, const std::string& password);
 // The old address is free again.
-void changeEmail(Store& store, const std::string& userID, const std::string& email);
+void changeEmail(Database& database, const std::string& userID, const std::string& email);
 // These values take the place of those that the account has under their names.
-void changeAccount(Store& store, std::string_view userID, Record values);
+void changeAccount(Database& database, std::string_view userID, Record values);
 
 // More than the 200 characters that an input takes: pasting and phones don't keep to its limit.
 bool isTooLong(std::string_view text);
@@ -40,10 +40,10 @@ bool isTooLong(std::string_view text);
 bool isBlank(std::string_view text);
 
 // What a user has told and set up. A value that nobody has changed yet is the one that every new user has.
-Record accountOf(Store& store, std::string_view userID);  // kept with the kind "user"
-Record settingsOf(Store& store, std::string_view userID); // kept with the kind "settings"
-Record profileOf(Store& store, std::string_view userID);  // kept with the kind "profile"
+Record accountOf(Database& database, std::string_view userID);  // kept with the kind "user"
+Record settingsOf(Database& database, std::string_view userID); // kept with the kind "settings"
+Record profileOf(Database& database, std::string_view userID);  // kept with the kind "profile"
 // What others may know of a user, as clients get it.
-Record publicRow(Store& store, const std::string& userID);
+Record publicRow(Database& database, const std::string& userID);
 
 } // namespace server

@@ -1,7 +1,7 @@
 // Records as JSON texts, the form in which they lie in the store and travel in answers.
 #pragma once
 
-#include "server/store.h"
+#include "server/database.h"
 
 namespace server {
 

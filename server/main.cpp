@@ -46,7 +46,7 @@ int check(const std::string& folder) {
 
 int main(int count, char** arguments) try {
     mallopt(M_ARENA_MAX, 2); // or each thread would keep what it has freed
-    server::helpIfAsked(count, arguments);
+    server::runIfHelper(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 
     // Blocked before any thread starts, so that the signal to end comes here.

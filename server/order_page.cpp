@@ -78,11 +78,11 @@ std::string tableOf(const std::vector<Line>& lines) {
 }
 
 // The buyer keeps one copy of a story, unless there is one already. The others are to give away.
-void deliver(Store& store, const std::string& userID, const std::vector<Line>& lines) {
+void deliver(Database& database, const std::string& userID, const std::vector<Line>& lines) {
     for (const Line& line : lines)
         if (!line.isTip())
-            addGiftCopies(store, userID, line.storyID,
-                          line.quantity - giveStory(store, userID, line.storyID));
+            addGiftCopies(database, userID, line.storyID,
+                          line.quantity - giveStory(database, userID, line.storyID));
 }
 
 std::string refusalFor(const std::string& reasonID) {
@@ -93,30 +93,30 @@ std::string refusalFor(const std::string& reasonID) {
 }
 
 // Does what the form asks for, and shows how the order stands then.
-std::optional<std::string> pageAfter(std::string_view form, Store& store, std::string_view code,
+std::optional<std::string> pageAfter(std::string_view form, Database& database, std::string_view code,
                                      const std::string& refusal = {}) {
-    Changes changes(store);
-    const auto named = store.find("code", sha1(code));
-    if (!named || !store.find("order", named->at("userID"), named->at("orderID"))) return {};
+    DatabaseTransaction changes(database);
+    const auto named = database.find("code", sha1(code));
+    if (!named || !database.find("order", named->at("userID"), named->at("orderID"))) return {};
     const std::string userID = named->at("userID"), orderID = named->at("orderID");
-    Record order = store.find("order", userID, orderID).value();
+    Record order = database.find("order", userID, orderID).value();
     std::string& status = order["status"];
     const bool isOutdated = named->contains("cartID") && named->at("cartID") != order["cartID"];
-    if (const char* notice = isNeedless(store, order) ? NEEDLESS : isOutdated ? OUTDATED : nullptr)
+    if (const char* notice = isNeedless(database, order) ? NEEDLESS : isOutdated ? OUTDATED : nullptr)
         return std::string(TOP) + notice + "</body>\n</html>\n";
-    const auto lines =
-        status == ORDER_DONE ? linesOf(store, order["cartID"]) : linesToPay(store, userID, order["cartID"]);
+    const auto lines = status == ORDER_DONE ? linesOf(database, order["cartID"])
+                                            : linesToPay(database, userID, order["cartID"]);
 
     if (status != ORDER_DONE && (form == "choice=get" || form == "choice=cancel")) {
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
         if (status == ORDER_DONE) {
             order["dateCompleted"] = timeNow();
-            saveLines(store, order["cartID"], lines); // what the receipt tells of
-            if (order.contains("madeOf")) takeOutOfCart(store, order, lines);
-            deliver(store, userID, lines);
+            saveLines(database, order["cartID"], lines); // what the receipt tells of
+            if (order.contains("madeOf")) takeOutOfCart(database, order, lines);
+            deliver(database, userID, lines);
         }
-        store.save("order", userID, orderID, order);
-        changes.keep();
+        database.save("order", userID, orderID, order);
+        changes.commit();
     }
     // The browser comes back at the page's top, so the outcome stands above the lines, which may be many.
     const std::string outcome =
@@ -127,21 +127,21 @@ std::optional<std::string> pageAfter(std::string_view form, Store& store, std::s
 } // namespace
 
 // As of a token, only what proves the code is kept.
-std::string newOrderPage(Store& store, const Record& order) {
+std::string newOrderPage(Database& database, const Record& order) {
     const std::string code = toHex(randomBytes(32));
-    store.save("code", sha1(code), "",
-               {{"userID", order.at("userID")},
-                {"orderID", order.at("transactionID")},
-                {"cartID", order.at("cartID")}});
+    database.save("code", sha1(code), "",
+                  {{"userID", order.at("userID")},
+                   {"orderID", order.at("transactionID")},
+                   {"cartID", order.at("cartID")}});
     return ORDER_PAGES + code;
 }
 
-std::optional<std::string> orderPage(Store& store, std::string_view code, std::string_view form) {
+std::optional<std::string> orderPage(Database& database, std::string_view code, std::string_view form) {
     try {
-        return pageAfter(form, store, code);
+        return pageAfter(form, database, code);
     } catch (const std::exception& failure) {
         if (form.empty()) throw;
-        return pageAfter("", store, code, refusalFor(toldOf(failure, "the page of an order")));
+        return pageAfter("", database, code, refusalFor(toldOf(failure, "the page of an order")));
     }
 }
 

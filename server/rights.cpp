@@ -6,17 +6,17 @@ namespace server {
 
 namespace {
 
-bool hasSavedPlay(Store& store, std::string_view userID, std::string_view storyID) {
-    const std::vector<std::string> ids = store.playedIDsOf(storyID);
-    return std::ranges::any_of(store.all("play", userID), [&](Record& play) {
+bool hasSavedPlay(Database& database, std::string_view userID, std::string_view storyID) {
+    const std::vector<std::string> ids = database.playedIDsOf(storyID);
+    return std::ranges::any_of(database.all("play", userID), [&](Record& play) {
         return !play.contains("dateDeleted") && std::ranges::count(ids, play["caseID"]);
     });
 }
 
 } // namespace
 
-bool hasRight(Store& store, std::string_view userID, std::string_view storyID) {
-    return store.find("right", userID, storyID) || hasSavedPlay(store, userID, storyID);
+bool hasRight(Database& database, std::string_view userID, std::string_view storyID) {
+    return database.find("right", userID, storyID) || hasSavedPlay(database, userID, storyID);
 }
 
 Record rightOn(const std::string& storyID, const std::string& userID) {
@@ -27,9 +27,9 @@ Record rightOn(const std::string& storyID, const std::string& userID) {
             {"setAccepted", "1"}};
 }
 
-bool giveStory(Store& store, const std::string& userID, const std::string& storyID) {
-    if (hasRight(store, userID, storyID)) return false;
-    store.save("right", userID, storyID, rightOn(storyID, userID));
+bool giveStory(Database& database, const std::string& userID, const std::string& storyID) {
+    if (hasRight(database, userID, storyID)) return false;
+    database.save("right", userID, storyID, rightOn(storyID, userID));
     return true;
 }
 

@@ -58,9 +58,9 @@ struct Course {
 
 } // namespace
 
-struct StoryServer::Inside {
-    explicit Inside(const Options& options);
-    ~Inside();
+struct StoryServer::Impl {
+    explicit Impl(const Options& options);
+    ~Impl();
 
     void call(const httplib::Request& http, httplib::Response& response, const std::string& body);
     void sendAsset(const httplib::Request& http, httplib::Response& response);
@@ -72,10 +72,10 @@ struct StoryServer::Inside {
 
     Options options;
     Cipher cipher;
-    Store store;
+    Database database;
     Tables tables;
     Assets assets;
-    std::mutex storeInUse;
+    std::mutex databaseMutex;
 
     // What follows is shared with the threads that test the server.
     std::mutex mutex;
@@ -88,11 +88,11 @@ struct StoryServer::Inside {
     Listener listener;
 };
 
-StoryServer::Inside::Inside(const Options& wanted)
+StoryServer::Impl::Impl(const Options& wanted)
     : options(wanted),
       cipher(keptCipher(options.dataFolder + "/cipher")),
-      store(options.dataFolder + "/server.db"),
-      tables(readStories(options.storiesFolder, store), store),
+      database(options.dataFolder + "/server.db"),
+      tables(readStories(options.storiesFolder, database), database),
       assets(options.storiesFolder, options.dataFolder + "/pictures") {
     if (!options.cipherKey.empty()) cipher.key = options.cipherKey;
     if (options.shiftTable != std::array<int, 4>{}) cipher.shifts = options.shiftTable;
@@ -119,7 +119,7 @@ StoryServer::Inside::Inside(const Options& wanted)
     listener.start(options.port);
 }
 
-StoryServer::Inside::~Inside() {
+StoryServer::Impl::~Impl() {
     {
         std::lock_guard lock(mutex);
         courses.clear();
@@ -129,9 +129,10 @@ StoryServer::Inside::~Inside() {
     listener.end();
 }
 
-void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& response,
-                               const std::string& body) {
-    Request request{store, tables, http.remote_addr, below(BASE + VERSION_FOLDER, http.path), {}, address()};
+void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& response,
+                             const std::string& body) {
+    Request request{database, tables,   http.remote_addr, below(BASE + VERSION_FOLDER, http.path),
+                    {},       address()};
     try {
         request.variables = readRequest(body, cipher, options.cipherEnabled);
     } catch (const std::exception&) {
@@ -146,7 +147,7 @@ void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& 
         return;
     }
     if (!course.variables) {
-        std::lock_guard lock(storeInUse);
+        std::lock_guard lock(databaseMutex);
         course.variables = answerTo(request, allOperations());
     }
     send(response, *course.variables);
@@ -157,7 +158,7 @@ void StoryServer::Inside::call(const httplib::Request& http, httplib::Response& 
 }
 
 // Notes that an operation was asked for, and tells how it goes.
-Course StoryServer::Inside::begin(const std::string& operation, const FormVariables& variables) {
+Course StoryServer::Impl::begin(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {
         received.push_back(operation);
@@ -168,14 +169,14 @@ Course StoryServer::Inside::begin(const std::string& operation, const FormVariab
     return course == courses.end() ? Course() : course->second;
 }
 
-void StoryServer::Inside::play(const std::string& operation, Course course) {
+void StoryServer::Impl::play(const std::string& operation, Course course) {
     std::lock_guard lock(mutex);
     courses[operation] = std::move(course);
     coursesChanged.notify_all();
 }
 
 // The base address ends with a slash and paths begin with one, so that two stand there.
-void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Response& response) {
+void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Response& response) {
     try {
         if (auto asset = assets.find(below(BASE + "/", http.path))) {
             response.body = std::move(asset->bytes);
@@ -190,11 +191,11 @@ void StoryServer::Inside::sendAsset(const httplib::Request& http, httplib::Respo
 }
 
 // False when the request is for something else.
-bool StoryServer::Inside::sendOrderPage(const httplib::Request& http, httplib::Response& response,
-                                        const std::string& form) {
+bool StoryServer::Impl::sendOrderPage(const httplib::Request& http, httplib::Response& response,
+                                      const std::string& form) {
     if (!http.path.starts_with(BASE + ORDER_PAGES)) return false;
-    std::lock_guard lock(storeInUse);
-    if (auto page = orderPage(store, below(BASE + ORDER_PAGES, http.path), form)) {
+    std::lock_guard lock(databaseMutex);
+    if (auto page = orderPage(database, below(BASE + ORDER_PAGES, http.path), form)) {
         response.set_header("Cache-Control", "no-store");
         response.set_content(*page, "text/html; charset=utf-8");
     } else {
@@ -205,27 +206,27 @@ bool StoryServer::Inside::sendOrderPage(const httplib::Request& http, httplib::R
 
 StoryServer::StoryServer(const Options& options) {
     Turn turn(ownFolder(options.dataFolder));
-    inside = std::make_unique<Inside>(options);
+    impl = std::make_unique<Impl>(options);
 }
 StoryServer::~StoryServer() = default;
 
-std::string StoryServer::address() const { return inside->address(); }
-const std::string& StoryServer::cipherKey() const { return inside->cipher.key; }
-const std::array<int, 4>& StoryServer::shiftTable() const { return inside->cipher.shifts; }
+std::string StoryServer::address() const { return impl->address(); }
+const std::string& StoryServer::cipherKey() const { return impl->cipher.key; }
+const std::array<int, 4>& StoryServer::shiftTable() const { return impl->cipher.shifts; }
 
 std::vector<std::string> StoryServer::received() const {
-    std::lock_guard lock(inside->mutex);
-    return inside->received;
+    std::lock_guard lock(impl->mutex);
+    return impl->received;
 }
 std::vector<std::map<std::string, std::string>> StoryServer::requests(const std::string& operation) const {
-    std::lock_guard lock(inside->mutex);
-    return inside->requests[operation];
+    std::lock_guard lock(impl->mutex);
+    return impl->requests[operation];
 }
-void StoryServer::fail(const std::string& operation) { inside->play(operation, {.fails = true}); }
-void StoryServer::hold(const std::string& operation) { inside->play(operation, {.waits = true}); }
-void StoryServer::release(const std::string& operation) { inside->play(operation, {}); }
+void StoryServer::fail(const std::string& operation) { impl->play(operation, {.fails = true}); }
+void StoryServer::hold(const std::string& operation) { impl->play(operation, {.waits = true}); }
+void StoryServer::release(const std::string& operation) { impl->play(operation, {}); }
 void StoryServer::answerWith(const std::string& operation, FormVariables variables) {
-    inside->play(operation, {.variables = std::move(variables)});
+    impl->play(operation, {.variables = std::move(variables)});
 }
 
 } // namespace server

@@ -52,8 +52,8 @@ public:
     void release(const std::string& operation);
 
 private:
-    struct Inside;
-    std::unique_ptr<Inside> inside;
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };
 
 } // namespace server

@@ -38,8 +38,8 @@ class Endings : public testing::EmptyTestEventListener {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    server::helpIfAsked(argumentCount, arguments);
-    helpIfAsked(argumentCount, arguments, {BOASTING});
+    server::runIfHelper(argumentCount, arguments);
+    runIfHelper(argumentCount, arguments, {BOASTING});
     // Wherever the tests run, it is Paris. Written as a rule, since a bare machine knows no zones by name.
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
     tzset();

@@ -3,7 +3,7 @@
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
-#include "server/takeover.h"
+#include "server/merge_guest.h"
 
 namespace server {
 
@@ -26,24 +26,25 @@ FormVariables checkRegister(const Request& request) {
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
     if (!isAddress(email)) throw Refused(reason::NO_ADDRESS);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
-    if (!accountWith(request.store, "username", username).empty())
+    if (!accountWith(request.database, "username", username).empty())
         throw Refused("Somebody has that name.", NAME_TAKEN);
-    if (!accountWith(request.store, "email", email).empty())
+    if (!accountWith(request.database, "email", email).empty())
         throw Refused("Somebody has that e-mail address.", EMAIL_IN_USE);
-    const std::string userID = createAccount(request.store, request["userID"], username, email, password);
+    const std::string userID = createAccount(request.database, request["userID"], username, email, password);
     if (request["autoLogin"] != "1") return {};
-    return {{"userID", userID}, {"accessToken", openSession(request.store, userID)}};
+    return {{"userID", userID}, {"accessToken", openSession(request.database, userID)}};
 }
 
 FormVariables checkLogin(const Request& request) {
     const std::string username(trimmed(request["username"])),
-        userID = accountWith(request.store, "username", username);
-    if (!isPassword(request.store, userID, request["password"]))
+        userID = accountWith(request.database, "username", username);
+    if (!isPassword(request.database, userID, request["password"]))
         throw Refused("User name or password is wrong.");
-    if (!isAccount(request.store, request["userID"])) takeOver(request.store, request["userID"], userID);
+    if (!isAccount(request.database, request["userID"]))
+        mergeGuest(request.database, request["userID"], userID);
     return {{"userID", userID},
-            {"username", accountOf(request.store, userID)["username"]},
-            {"accessToken", openSession(request.store, userID)}};
+            {"username", accountOf(request.database, userID)["username"]},
+            {"accessToken", openSession(request.database, userID)}};
 }
 
 FormVariables checkForgotPassword(const Request&) { throw Refused(reason::NO_PASSWORD_RESET); }
@@ -51,7 +52,7 @@ FormVariables checkForgotPassword(const Request&) { throw Refused(reason::NO_PAS
 FormVariables socialNetwork(const Request&) { throw Refused(reason::NO_SOCIAL_NETWORK); }
 
 FormVariables removeFB(const Request& request) {
-    changeAccount(request.store, request["userID"], {{"facebookID", ""}});
+    changeAccount(request.database, request["userID"], {{"facebookID", ""}});
     return {};
 }
 
@@ -62,30 +63,30 @@ std::string failure(const std::string& key, const char* why) { return key + "Fai
 std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
-    const std::string known = accountOf(request.store, userID)["email"];
+    const std::string known = accountOf(request.database, userID)["email"];
     if (email == known) return "emailSuccess"; // also when the answer to the change was lost
     if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
     if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
-    if (auto owner = accountWith(request.store, "email", email); !owner.empty() && owner != userID)
+    if (auto owner = accountWith(request.database, "email", email); !owner.empty() && owner != userID)
         return failure("Email", reason::ADDRESS_TAKEN);
-    changeEmail(request.store, userID, email);
+    changeEmail(request.database, userID, email);
     return "emailSuccess";
 }
 
 std::string updatePassword(const Request& request) {
     const std::string password = request["passwordNew"];
     if (password.empty()) return "";
-    if (!isPassword(request.store, request["userID"], request["passwordCurrent"]))
-        return isPassword(request.store, request["userID"], password)
+    if (!isPassword(request.database, request["userID"], request["passwordCurrent"]))
+        return isPassword(request.database, request["userID"], password)
                    ? "passwordSuccess" // the answer to the change was lost
                    : failure("Password", reason::WRONG_PASSWORD);
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
-    changePassword(request.store, request["userID"], password);
+    changePassword(request.database, request["userID"], password);
     // Whoever has logged in with the old one must not stay.
-    endOtherSessions(request.store, request["userID"], request["accessToken"]);
+    endOtherSessions(request.database, request["userID"], request["accessToken"]);
     return "passwordSuccess";
 }
 
@@ -111,12 +112,13 @@ std::string updateValue(const Request& request, const AccountValue& which) {
     if (isTooLong(value)) return failure(key, reason::TOO_LONG);
     if (which.kind == AccountValue::choice && value != "0" && value != "1")
         return failure(key, "It is neither on nor off.");
-    changeAccount(request.store, request["userID"], {{which.kept, value}});
+    changeAccount(request.database, request["userID"], {{which.kept, value}});
     return which.kind == AccountValue::name ? key + "Success" : "";
 }
 
 FormVariables accountUpdate(const Request& request) {
-    if (!isAccount(request.store, request["userID"])) throw Refused("AccountFail: A guest has no account.");
+    if (!isAccount(request.database, request["userID"]))
+        throw Refused("AccountFail: A guest has no account.");
     std::string message;
     auto tell = [&](const std::string& part) {
         message += message.empty() || part.empty() ? part : " " + part;

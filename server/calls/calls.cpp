@@ -43,14 +43,14 @@ FormVariables ownAnswer(const Request& request, std::span<const Operation> opera
     });
     if (operation == operations.end()) throw Refused("The server does not know this operation.");
     if (operation->session == Session::user &&
-        !isSession(request.store, request["userID"], request["accessToken"]))
+        !isSession(request.database, request["userID"], request["accessToken"]))
         throw Refused(reason::STALE_SESSION);
     for (const auto& [name, text] : request.variables)
         if (text.size() > LONGEST_TEXT) throw Refused(reason::TOO_LONG);
 
-    Changes changes(request.store);
+    DatabaseTransaction changes(request.database);
     FormVariables answer = operation->answer(request);
-    changes.keep();
+    changes.commit();
     return answer;
 }
 

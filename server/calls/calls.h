@@ -12,7 +12,7 @@
 namespace server {
 
 struct Request {
-    Store& store;
+    Database& database;
     const Tables& tables;
     std::string clientAddress;
     std::string script;

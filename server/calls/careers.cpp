@@ -17,7 +17,7 @@ Rows firstFinished(const Request& request, const Rows& savedPlays) {
     std::ranges::stable_sort(plays, {}, [](const Record& play) { return play.at("dateEnded"); });
     std::set<std::pair<std::string, std::string>> known;
     for (Record& play : plays) {
-        if (!request.store.find("sleuth", request["userID"], play["sleuthId"])) continue;
+        if (!request.database.find("sleuth", request["userID"], play["sleuthId"])) continue;
         const Story* story = request.tables.stories.find(play["caseId"]);
         if (story && known.emplace(play["sleuthId"], story->id).second) firsts.push_back(play);
     }
@@ -40,7 +40,7 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
     const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
     for (const Record& text : worded.at("LanguageTranslatedText"))
         if (text.at("textID") == ending->at("resultTextID"))
-            return {request.store.idOf("", "text", "ending:" + story.id + ":" + id),
+            return {request.database.idOf("", "text", "ending:" + story.id + ":" + id),
                     text.at("translatedText")};
     return {};
 }

@@ -49,12 +49,12 @@ long long centsOfTip(const Request& request, const std::string& tipID) {
 // Of a story that the buyer has, every copy is to give away.
 std::string giftFlagOf(const Request& request, const Line& line) {
     const bool isGift = request["inputIsGift"] == "1" ||
-                        (!line.isTip() && hasRight(request.store, request["userID"], line.storyID));
+                        (!line.isTip() && hasRight(request.database, request["userID"], line.storyID));
     return isGift ? "1" : "0";
 }
 
 Lines linesOfCart(const Request& request, const std::string& cartID) {
-    return linesToPay(request.store, request["userID"], cartID);
+    return linesToPay(request.database, request["userID"], cartID);
 }
 
 FormVariables answerWith(const Lines& lines, Lines::const_iterator line) {
@@ -71,12 +71,12 @@ FormVariables answerWith(const Lines& lines, Lines::const_iterator line) {
 }
 
 FormVariables createCart(const Request& request) {
-    const std::string cartID = request.store.newNumber("cart");
-    request.store.save("cart", request["userID"], cartID,
-                       {{"cartID", cartID},
-                        {"userID", request["userID"]},
-                        {"buyNowFlag", request["inputBuyNowFlag"] == "1" ? "1" : "0"},
-                        {"dateCreated", timeNow()}});
+    const std::string cartID = request.database.newNumber("cart");
+    request.database.save("cart", request["userID"], cartID,
+                          {{"cartID", cartID},
+                           {"userID", request["userID"]},
+                           {"buyNowFlag", request["inputBuyNowFlag"] == "1" ? "1" : "0"},
+                           {"dateCreated", timeNow()}});
     return {{"newCartID", cartID}};
 }
 
@@ -92,7 +92,7 @@ FormVariables createCartItem(const Request& request) {
     line.isGift = giftFlagOf(request, line);
     line.dateAdded = timeNow();
     lines.push_back(line);
-    saveLines(request.store, cartID, lines);
+    saveLines(request.database, cartID, lines);
     return answerWith(lines, lines.end() - 1);
 }
 
@@ -104,7 +104,7 @@ FormVariables editCartItem(const Request& request) {
     auto line = lineInCart(request, lines);
     line->quantity = std::stoi(quantity);
     line->isGift = giftFlagOf(request, *line);
-    saveLines(request.store, cartID, lines);
+    saveLines(request.database, cartID, lines);
     return answerWith(lines, line);
 }
 
@@ -116,14 +116,14 @@ FormVariables deleteCartItemRecord(const Request& request) {
     if (line == lines.end()) return {{"oldItemOrder", "0"}, {"newCartTotal", totalOf(lines)}};
     const std::string place = std::to_string(line - lines.begin() + 1);
     lines.erase(line);
-    saveLines(request.store, cartID, lines);
+    saveLines(request.database, cartID, lines);
     return {{"oldItemOrder", place}, {"newCartTotal", totalOf(lines)}};
 }
 
 FormVariables deleteCartRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
-    request.store.remove("cart", request["userID"], cartID);
-    request.store.removeAll("line", cartID);
+    request.database.remove("cart", request["userID"], cartID);
+    request.database.removeAll("line", cartID);
     return {};
 }
 
@@ -145,18 +145,18 @@ const Story& storyOnSale(const Request& request, const std::string& storyID) {
     throw Refused(reason::NO_STORY);
 }
 
-Lines linesOf(Store& store, std::string_view cartID) {
+Lines linesOf(Database& database, std::string_view cartID) {
     Lines lines;
-    for (Record& row : store.all("line", cartID))
+    for (Record& row : database.all("line", cartID))
         lines.push_back({row["storyID"], row["tipID"], row["title"], row["isGift"], row["dateAdded"],
                          std::stoi(row["quantity"]), std::stoll(row["cents"])});
     return lines;
 }
 
-Lines linesToPay(Store& store, const std::string& userID, std::string_view cartID) {
-    Lines lines = linesOf(store, cartID);
+Lines linesToPay(Database& database, const std::string& userID, std::string_view cartID) {
+    Lines lines = linesOf(database, cartID);
     for (Line& line : lines) {
-        if (line.isTip() || line.isGift == "1" || !hasRight(store, userID, line.storyID)) continue;
+        if (line.isTip() || line.isGift == "1" || !hasRight(database, userID, line.storyID)) continue;
         --line.quantity;
         line.isGift = "1";
     }
@@ -164,24 +164,24 @@ Lines linesToPay(Store& store, const std::string& userID, std::string_view cartI
     return lines;
 }
 
-void saveLines(Store& store, const std::string& cartID, const Lines& lines) {
-    store.removeAll("line", cartID);
+void saveLines(Database& database, const std::string& cartID, const Lines& lines) {
+    database.removeAll("line", cartID);
     int place = 0;
     for (const Line& line : lines)
-        store.save("line", cartID, std::to_string(++place),
-                   {{"storyID", line.storyID},
-                    {"tipID", line.tipID},
-                    {"title", line.title},
-                    {"isGift", line.isGift},
-                    {"dateAdded", line.dateAdded},
-                    {"quantity", std::to_string(line.quantity)},
-                    {"cents", std::to_string(line.cents)}});
+        database.save("line", cartID, std::to_string(++place),
+                      {{"storyID", line.storyID},
+                       {"tipID", line.tipID},
+                       {"title", line.title},
+                       {"isGift", line.isGift},
+                       {"dateAdded", line.dateAdded},
+                       {"quantity", std::to_string(line.quantity)},
+                       {"cents", std::to_string(line.cents)}});
 }
 
-void takeOutOfCart(Store& store, const Record& order, const Lines& paid) {
+void takeOutOfCart(Database& database, const Record& order, const Lines& paid) {
     const std::string &userID = order.at("userID"), &cartID = order.at("madeOf");
-    if (!store.find("cart", userID, cartID)) return;
-    Lines lines = linesToPay(store, userID, cartID);
+    if (!database.find("cart", userID, cartID)) return;
+    Lines lines = linesToPay(database, userID, cartID);
     for (const Line& bought : paid) {
         auto line = findLine(lines, bought);
         if (line == lines.end()) continue;
@@ -189,8 +189,8 @@ void takeOutOfCart(Store& store, const Record& order, const Lines& paid) {
         line->isGift = line->isTip() ? "0" : "1";
         if (line->quantity <= 0) lines.erase(line);
     }
-    saveLines(store, cartID, lines);
-    if (lines.empty()) store.remove("cart", userID, cartID);
+    saveLines(database, cartID, lines);
+    if (lines.empty()) database.remove("cart", userID, cartID);
 }
 
 std::string priceOf(const Line& line) { return dollarsOf(line.quantity * line.cents); }
@@ -202,7 +202,7 @@ std::string totalOf(const Lines& lines) {
 }
 
 Record cartOf(const Request& request) {
-    auto cart = request.store.find("cart", request["userID"], request["inputCartID"]);
+    auto cart = request.database.find("cart", request["userID"], request["inputCartID"]);
     if (!cart) throw Refused(reason::NO_CART);
     return *cart;
 }
@@ -210,11 +210,11 @@ Record cartOf(const Request& request) {
 // One in which nothing is left would be taken for the open one.
 Rows cartsOf(const Request& request) {
     Rows carts;
-    for (Record& cart : request.store.all("cart", request["userID"])) {
+    for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
         // When it has changed since, it is ordered anew.
-        auto order = waitingOrderOf(request.store, request["userID"], cart["cartID"]);
+        auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;
         cart.insert({{"total", totalOf(lines)},
@@ -227,7 +227,7 @@ Rows cartsOf(const Request& request) {
 
 Rows cartLinesOf(const Request& request) {
     Rows rows;
-    for (Record& cart : request.store.all("cart", request["userID"])) {
+    for (Record& cart : request.database.all("cart", request["userID"])) {
         int place = 0;
         for (const Line& line : linesOfCart(request, cart["cartID"]))
             rows.push_back({{"cartID", cart["cartID"]},

@@ -15,8 +15,8 @@ namespace {
 // What the user may do with stories. Each record is a row as clients get it.
 Rows rightsOf(const Request& request) {
     const std::string userID = request["userID"];
-    Rows rights = request.store.all("right", userID);
-    for (Record& play : request.store.all("play", userID)) {
+    Rows rights = request.database.all("right", userID);
+    for (Record& play : request.database.all("play", userID)) {
         const Story* story = request.tables.stories.find(play["caseID"]);
         auto isOnStory = [&](Record& right) { return right["setDataID"] == story->id; };
         if (!isDeleted(play) && story && story->price != 0 && std::ranges::none_of(rights, isOnStory))
@@ -28,10 +28,10 @@ Rows rightsOf(const Request& request) {
 // A play that no detective has joined can't be gone on with: its start broke off.
 Rows playsOf(const Request& request) {
     std::set<std::string> joined;
-    for (Record& row : request.store.all("savedPlay", request["userID"]))
+    for (Record& row : request.database.all("savedPlay", request["userID"]))
         joined.insert(row["caseInstanceId"]);
     Rows rows;
-    for (Record& play : request.store.all("play", request["userID"]))
+    for (Record& play : request.database.all("play", request["userID"]))
         if (!isDeleted(play) && joined.contains(play["caseInstanceID"]))
             rows.push_back({{"caseInstanceID", play["caseInstanceID"]},
                             {"caseID", play["caseID"]},

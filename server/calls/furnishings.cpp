@@ -24,11 +24,11 @@ bool isReward(const Request& request, const std::string& furnishingID) {
 FormVariables createSleuthFurnishing(const Request& request) {
     const std::string userID = request["userID"], id = request["furnishingID"];
     if (!isReward(request, id)) throw Refused("No story gives this furnishing.");
-    if (request.store.find(FURNISHING, userID, id)) return {};
-    const std::string number = request.store.newNumber(PLACEMENT);
-    request.store.save(FURNISHING, userID, id,
-                       {{"furnishingID", id}, {"placementID", number}, {"dateUnlocked", timeNow()}});
-    request.store.save(
+    if (request.database.find(FURNISHING, userID, id)) return {};
+    const std::string number = request.database.newNumber(PLACEMENT);
+    request.database.save(FURNISHING, userID, id,
+                          {{"furnishingID", id}, {"placementID", number}, {"dateUnlocked", timeNow()}});
+    request.database.save(
         PLACEMENT, userID, number,
         {{"furnishingplacementid", number}, {"slotid", "0"}, {"x", "0"}, {"y", "0"}, {"scale", "1"}});
     return {};
@@ -43,14 +43,14 @@ bool isRealNumber(const std::string& text) {
 // This server has no offices, and so no slots to hold a placement against.
 FormVariables updateFurnishing(const Request& request) {
     const std::string userID = request["userID"], number = request["furnishingPlacementID"];
-    auto placement = request.store.find(PLACEMENT, userID, number);
+    auto placement = request.database.find(PLACEMENT, userID, number);
     if (!placement) throw Refused("You have no such furnishing.");
     for (auto [key, variable] : {std::pair{"slotid", "slotID"}, {"x", "x"}, {"y", "y"}, {"scale", "scale"}}) {
         if (!isRealNumber(request[variable])) throw Refused("That is no place for a furnishing.");
         (*placement)[key] = request[variable];
     }
-    request.store.save(PLACEMENT, userID, number, *placement);
-    return {{"userFurnishings", jsonOf(request.store.all(PLACEMENT, userID))}};
+    request.database.save(PLACEMENT, userID, number, *placement);
+    return {{"userFurnishings", jsonOf(request.database.all(PLACEMENT, userID))}};
 }
 
 constexpr Operation operations[] = {

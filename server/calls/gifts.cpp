@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-int giftCopies(Store& store, const std::string& userID, const std::string& storyID) {
-    auto gift = store.find("gift", userID, storyID);
+int giftCopies(Database& database, const std::string& userID, const std::string& storyID) {
+    auto gift = database.find("gift", userID, storyID);
     return gift ? std::stoi(gift->at("giftNumber")) : 0;
 }
 
@@ -18,33 +18,33 @@ FormVariables giftStory(const Request& request) {
     constexpr int FRIEND_HAS_IT = 2;
     const std::string userID = request["userID"], storyID = request["inputCaseID"],
                       friendID = request["inputFriendID"];
-    const int copies = giftCopies(request.store, userID, storyID);
+    const int copies = giftCopies(request.database, userID, storyID);
     const FormVariables unchanged = {{"newGiftNumber", std::to_string(copies)}};
-    if (!areFriends(request.store, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
+    if (!areFriends(request.database, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
     // Told first, so that a second press after the last copy hears what the first one did.
-    if (hasRight(request.store, friendID, storyID))
+    if (hasRight(request.database, friendID, storyID))
         throw Refused("Your friend has this story already.", FRIEND_HAS_IT, unchanged);
     if (copies == 0) throw Refused(reason::NO_COPY, 0, unchanged);
-    giveStory(request.store, friendID, storyID);
-    addGiftCopies(request.store, userID, storyID, -1);
+    giveStory(request.database, friendID, storyID);
+    addGiftCopies(request.database, userID, storyID, -1);
     return {{"newGiftNumber", std::to_string(copies - 1)}};
 }
 
 // One key for any story. The server itself hands out none.
 FormVariables purchaseACaseNow(const Request& request) {
     const std::string userID = request["userID"];
-    Record settings = settingsOf(request.store, userID);
+    Record settings = settingsOf(request.database, userID);
     const int keys = std::stoi(settings["keys"]);
     try {
         const Story& story = storyOnSale(request, request["caseID"]);
         if (keys < 1) throw Refused("You have no key.");
-        if (!giveStory(request.store, userID, story.id)) throw Refused("You have this story already.");
+        if (!giveStory(request.database, userID, story.id)) throw Refused("You have this story already.");
     } catch (Refused& refusal) {
         refusal.variables = {{"permissionRecord", "null"}, {"keyAmountRemaining", settings["keys"]}};
         throw;
     }
     settings["keys"] = std::to_string(keys - 1);
-    request.store.save("settings", userID, "", settings);
+    request.database.save("settings", userID, "", settings);
     const Record right = {{"dataID", request["caseID"]},
                           {"dataType", RIGHT_ON_A_STORY},
                           {"permissionLevelID", PURCHASER},
@@ -54,17 +54,17 @@ FormVariables purchaseACaseNow(const Request& request) {
 
 FormVariables createWishlistItem(const Request& request) {
     const std::string userID = request["userID"], storyID = storyOnSale(request, request["inputCaseID"]).id;
-    const Record wish = request.store.find("wish", userID, storyID)
+    const Record wish = request.database.find("wish", userID, storyID)
                             .value_or(Record{{"caseid", storyID},
                                              {"bundleid", "0"},
                                              {"quillmarksubscriptionid", "0"},
                                              {"dateadded", timeNow()}});
-    request.store.save("wish", userID, storyID, wish);
+    request.database.save("wish", userID, storyID, wish);
     return {wish.begin(), wish.end()};
 }
 
 FormVariables deleteWishlistItem(const Request& request) {
-    request.store.remove("wish", request["userID"], request["inputCaseID"]);
+    request.database.remove("wish", request["userID"], request["inputCaseID"]);
     return {};
 }
 
@@ -79,14 +79,14 @@ constexpr Operation operations[] = {
 
 constinit const std::span<const Operation> giftOperations = operations;
 
-void addGiftCopies(Store& store, const std::string& userID, const std::string& storyID, int copies) {
-    copies += giftCopies(store, userID, storyID);
-    if (copies == 0) return store.remove("gift", userID, storyID);
-    store.save("gift", userID, storyID,
-               {{"caseID", storyID}, {"subscriptionID", "0"}, {"giftNumber", std::to_string(copies)}});
+void addGiftCopies(Database& database, const std::string& userID, const std::string& storyID, int copies) {
+    copies += giftCopies(database, userID, storyID);
+    if (copies == 0) return database.remove("gift", userID, storyID);
+    database.save("gift", userID, storyID,
+                  {{"caseID", storyID}, {"subscriptionID", "0"}, {"giftNumber", std::to_string(copies)}});
 }
 
-Rows giftsOf(const Request& request) { return request.store.all("gift", request["userID"]); }
-Rows wishesOf(const Request& request) { return request.store.all("wish", request["userID"]); }
+Rows giftsOf(const Request& request) { return request.database.all("gift", request["userID"]); }
+Rows wishesOf(const Request& request) { return request.database.all("wish", request["userID"]); }
 
 } // namespace server

@@ -11,15 +11,15 @@ namespace server {
 namespace {
 
 Record orderNamed(const Request& request, const char* variable, int refusal = 0, FormVariables anyway = {}) {
-    auto order = request.store.find("order", request["userID"], request[variable]);
+    auto order = request.database.find("order", request["userID"], request[variable]);
     if (!order) throw Refused(reason::NO_ORDER, refusal, std::move(anyway));
     return *order;
 }
 
 // Clients are not told which cart it was.
-Record rowOf(Store& store, Record order) {
-    if (isNeedless(store, order)) order["status"] = ORDER_CANCELLED;
-    const auto lines = linesOf(store, order["cartID"]);
+Record rowOf(Database& database, Record order) {
+    if (isNeedless(database, order)) order["status"] = ORDER_CANCELLED;
+    const auto lines = linesOf(database, order["cartID"]);
     order["total"] = totalOf(lines);
     order["itemCount"] = std::to_string(lines.size());
     order.erase("cartID");
@@ -29,7 +29,7 @@ Record rowOf(Store& store, Record order) {
 }
 
 Record newOrder(const Request& request, const Record& cart) {
-    return {{"transactionID", request.store.newNumber("order")},
+    return {{"transactionID", request.database.newNumber("order")},
             {"madeOf", cart.at("cartID")},
             {"platformID", request["inputPlatformID"]},
             {"userID", request["userID"]},
@@ -42,20 +42,20 @@ Record newOrder(const Request& request, const Record& cart) {
 // A cart has one order until that is done. Ordered again, as after a lost answer or a cancellation, it gives
 // the same one, with the lines of now.
 FormVariables cartToTransaction(const Request& request) try {
-    Store& store = request.store;
+    Database& database = request.database;
     const std::string userID = request["userID"];
     const Record cart = cartOf(request);
-    const auto lines = linesToPay(store, userID, cart.at("cartID"));
+    const auto lines = linesToPay(database, userID, cart.at("cartID"));
     if (lines.empty())
-        throw Refused(linesOf(store, cart.at("cartID")).empty() ? reason::EMPTY_CART
-                                                                : reason::NOTHING_TO_PAY);
-    Record order = waitingOrderOf(store, userID, cart.at("cartID")).value_or(newOrder(request, cart));
-    if (!order.contains("cartID") || linesOf(store, order["cartID"]) != lines) {
-        order["cartID"] = store.newNumber("cart");
-        saveLines(store, order["cartID"], lines);
+        throw Refused(linesOf(database, cart.at("cartID")).empty() ? reason::EMPTY_CART
+                                                                   : reason::NOTHING_TO_PAY);
+    Record order = waitingOrderOf(database, userID, cart.at("cartID")).value_or(newOrder(request, cart));
+    if (!order.contains("cartID") || linesOf(database, order["cartID"]) != lines) {
+        order["cartID"] = database.newNumber("cart");
+        saveLines(database, order["cartID"], lines);
     }
     order["status"] = ORDER_STARTED;
-    store.save("order", userID, order["transactionID"], order);
+    database.save("order", userID, order["transactionID"], order);
     return {{"newTransactionID", order["transactionID"]}};
 } catch (Refused& refusal) {
     refusal.variables = {{"newTransactionID", "0"}};
@@ -65,15 +65,15 @@ FormVariables cartToTransaction(const Request& request) try {
 FormVariables transACTIONinit(const Request& request) {
     Record order = orderNamed(request, "inputTransactionID", 0, {{"transactionInfo", "{}"}});
     if (order["status"] == ORDER_STARTED) order["status"] = ORDER_PROCESSING;
-    request.store.save("order", order["userID"], order["transactionID"], order);
-    const std::string address = request.serverAddress + newOrderPage(request.store, order);
+    request.database.save("order", order["userID"], order["transactionID"], order);
+    const std::string address = request.serverAddress + newOrderPage(request.database, order);
     return {{"transactionInfo", jsonOf(Record{{"approvalurl", address}})}};
 }
 
 // Its 0 says "not yet", so a refusal is -1.
 FormVariables transACTIONcheckz(const Request& request) {
     const Record order = orderNamed(request, "transactionID", -1);
-    if (isNeedless(request.store, order)) throw Refused(reason::NOTHING_TO_PAY, 2);
+    if (isNeedless(request.database, order)) throw Refused(reason::NOTHING_TO_PAY, 2);
     const std::string& status = order.at("status");
     return {{"result", status == ORDER_DONE ? "1" : status == ORDER_CANCELLED ? "2" : "0"}};
 }
@@ -81,13 +81,13 @@ FormVariables transACTIONcheckz(const Request& request) {
 FormVariables getDoneTransactions(const Request& request) {
     Record order = orderNamed(request, "transactionID");
     Rows rows;
-    if (order["status"] == ORDER_DONE) rows.push_back(rowOf(request.store, order));
+    if (order["status"] == ORDER_DONE) rows.push_back(rowOf(request.database, order));
     return {{"transactionArray", jsonOf(rows)}};
 }
 
 FormVariables getUserTransactionItems(const Request& request) {
     Rows rows;
-    for (const Line& line : linesOf(request.store, orderNamed(request, "transactionID")["cartID"]))
+    for (const Line& line : linesOf(request.database, orderNamed(request, "transactionID")["cartID"]))
         rows.push_back({{"itemOrder", std::to_string(rows.size() + 1)},
                         {"itemType", line.isTip() ? "4" : "1"},
                         {"itemName", line.title},
@@ -103,9 +103,9 @@ FormVariables getUserTransactionItems(const Request& request) {
 
 // The newest first.
 FormVariables getUserTransactions(const Request& request) {
-    auto rows = request.store.all("order", request["userID"]);
+    auto rows = request.database.all("order", request["userID"]);
     std::reverse(rows.begin(), rows.end());
-    for (Record& row : rows) row = rowOf(request.store, row);
+    for (Record& row : rows) row = rowOf(request.database, row);
     return {{"transactionArray", jsonOf(rows)}};
 }
 
@@ -120,15 +120,16 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-std::optional<Record> waitingOrderOf(Store& store, const std::string& userID, const std::string& cartID) {
-    for (Record& order : store.all("order", userID))
+std::optional<Record> waitingOrderOf(Database& database, const std::string& userID,
+                                     const std::string& cartID) {
+    for (Record& order : database.all("order", userID))
         if (order["madeOf"] == cartID && order["status"] != ORDER_DONE) return order;
     return {};
 }
 
-bool isNeedless(Store& store, const Record& order) {
+bool isNeedless(Database& database, const Record& order) {
     return order.at("status") != ORDER_DONE &&
-           linesToPay(store, order.at("userID"), order.at("cartID")).empty();
+           linesToPay(database, order.at("userID"), order.at("cartID")).empty();
 }
 
 constinit const std::span<const Operation> orderOperations = operations;

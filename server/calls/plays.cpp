@@ -90,10 +90,10 @@ Record newPlay(const Story& story) {
 
 FormVariables createCaseInstance(const Request& request) {
     const Story& story = storyOf(request, request["caseID"]);
-    if (story.price != 0 && !hasRight(request.store, request["userID"], story.id))
+    if (story.price != 0 && !hasRight(request.database, request["userID"], story.id))
         throw Refused(reason::NOT_BOUGHT);
     refuseStranger(request, story, request["sleuthID"]);
-    const std::string number = request.store.newNumber("play");
+    const std::string number = request.database.newNumber("play");
     Record play = newPlay(story);
     play["caseInstanceID"] = number;
     play["caseID"] = request["caseID"];
@@ -134,7 +134,7 @@ FormVariables endCaseInstance(const Request& request) {
     play["caseResultId"] =
         request["caseResultID"] == "0" ? "0" : Play(request).thing(Kind::ENDING, "caseResultID");
     play["dateEnded"] = timeNow();
-    for (Record& row : request.store.all("savedPlay", request["userID"]))
+    for (Record& row : request.database.all("savedPlay", request["userID"]))
         if (row["caseInstanceId"] == play["caseInstanceID"] && row["sleuthId"] == play["currentSleuth"])
             play["solveSleuthInstanceId"] = row["sleuthInstanceID"];
     savePlay(request, play);
@@ -159,23 +159,23 @@ constexpr Operation operations[] = {
 } // namespace
 
 Record playOf(const Request& request, const std::string& number) {
-    auto play = request.store.find("play", request["userID"], number);
+    auto play = request.database.find("play", request["userID"], number);
     if (!play || isDeleted(*play)) throw Refused(reason::NO_PLAY);
     return *play;
 }
 
 bool deletePlay(const Request& request, const std::string& number) {
     const std::string userID = request["userID"];
-    auto play = request.store.find("play", userID, number);
+    auto play = request.database.find("play", userID, number);
     if (!play || isDeleted(*play)) return bool(play);
     (*play)["dateDeleted"] = timeNow();
     savePlay(request, *play);
-    for (const char* kind : ALL_OF_A_PLAY) request.store.removeAll(kind, number);
-    request.store.remove("lastPlayed", userID, number);
-    for (Record& row : request.store.all("savedPlay", userID))
+    for (const char* kind : ALL_OF_A_PLAY) request.database.removeAll(kind, number);
+    request.database.remove("lastPlayed", userID, number);
+    for (Record& row : request.database.all("savedPlay", userID))
         if (row["caseInstanceId"] == number) {
             row["active"] = "0";
-            request.store.save("savedPlay", userID, row["sleuthInstanceID"], row);
+            request.database.save("savedPlay", userID, row["sleuthInstanceID"], row);
         }
     return true;
 }
@@ -190,7 +190,7 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
 
 void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
     if (story.content.has(Kind::SLEUTH, sleuthID)) return;
-    const auto own = request.store.find("sleuth", request["userID"], sleuthID);
+    const auto own = request.database.find("sleuth", request["userID"], sleuthID);
     if (!own || own->at("active") != "1") throw Refused(reason::NO_SLEUTH);
 }
 
@@ -199,7 +199,7 @@ void completeHookStates(const Request& request, Record& play) {
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
     // Clients give a new play its states themselves, and see by them whether its intro has run.
-    const bool isUnderWay = hasStarted(request.store, play["caseInstanceID"]);
+    const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOKS; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
         if (story && (isUnsaved ? isUnderWay : !isState(story->content, state->second)))
@@ -208,7 +208,7 @@ void completeHookStates(const Request& request, Record& play) {
 }
 
 void savePlay(const Request& request, const Record& play) {
-    request.store.save("play", request["userID"], play.at("caseInstanceID"), play);
+    request.database.save("play", request["userID"], play.at("caseInstanceID"), play);
 }
 
 constinit const std::span<const Operation> playOperations = operations;

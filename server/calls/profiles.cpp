@@ -11,8 +11,8 @@ namespace {
 
 FormVariables profileGrab(const Request& request) {
     const std::string userID = request["specifiedUserID"];
-    if (!request.store.has("user", userID, "")) throw Refused("There is no such user.");
-    Record profile = profileOf(request.store, userID);
+    if (!request.database.has("user", userID, "")) throw Refused("There is no such user.");
+    Record profile = profileOf(request.database, userID);
     profile["userid"] = userID;
     return {{"userProfile", jsonOf(profile)}};
 }
@@ -23,7 +23,7 @@ constexpr const char* profileFields[] = {
     "Tumblr",      "Twitter",  "Amazon", "GoodReads", "SleuthToDisplay", "ProfilePicture"};
 
 FormVariables profileEdit(const Request& request) {
-    if (!isAccount(request.store, request["userID"])) throw Refused("A guest has no profile to edit.");
+    if (!isAccount(request.database, request["userID"])) throw Refused("A guest has no profile to edit.");
     Record profile;
     for (const char* field : profileFields)
         if (isTooLong(profile[inSmallLetters(field)] = request[field])) throw Refused(reason::TOO_LONG);
@@ -32,7 +32,7 @@ FormVariables profileEdit(const Request& request) {
         std::ranges::none_of(request.tables.sections.at("Profile"),
                              [&](const Record& portrait) { return portrait.at("profileID") == portraitID; }))
         throw Refused("There is no such portrait.");
-    request.store.save("profile", request["userID"], "", profile);
+    request.database.save("profile", request["userID"], "", profile);
     profile["userid"] = request["userID"];
     return {{"userProfile", jsonOf(profile)}};
 }

@@ -26,30 +26,30 @@ bool isSource(const Request& request, const Record& relation) {
 }
 
 Record namedRelation(const Request& request) {
-    for (Record& relation : request.store.all("relation", request["userID"]))
+    for (Record& relation : request.database.all("relation", request["userID"]))
         if (relation["userRelationID"] == request["userRelationID"]) return relation;
     throw refusal("You have no such relation.");
 }
 
-FormVariables saved(Store& store, Record relation) {
+FormVariables saved(Database& database, Record relation) {
     relation["lastDateUpdated"] = timeNow();
-    store.save("relation", relation["userSourceID"], relation["userTargetID"], relation);
-    store.save("relation", relation["userTargetID"], relation["userSourceID"], relation);
+    database.save("relation", relation["userSourceID"], relation["userTargetID"], relation);
+    database.save("relation", relation["userTargetID"], relation["userSourceID"], relation);
     return {{"userRelations", jsonTextsOf({relation})}};
 }
 
 FormVariables newUserRelationRecord(const Request& request) {
     const std::string userID = request["userID"], otherID = request["targetUserID"];
-    if (request["relationTypeID"] != FRIENDSHIP || userID == otherID || !isAccount(request.store, userID) ||
-        !isAccount(request.store, otherID))
+    if (request["relationTypeID"] != FRIENDSHIP || userID == otherID ||
+        !isAccount(request.database, userID) || !isAccount(request.database, otherID))
         throw refusal("One account asks another one for a friendship.");
-    if (auto known = request.store.find("relation", userID, otherID))
+    if (auto known = request.database.find("relation", userID, otherID))
         return {{"userRelations", jsonTextsOf({*known})}};
-    return saved(request.store, {{"userRelationID", request.store.newNumber("relation")},
-                                 {"relationTypeID", FRIENDSHIP},
-                                 {"userSourceID", userID},
-                                 {"userTargetID", otherID},
-                                 {"accepted", "0"}});
+    return saved(request.database, {{"userRelationID", request.database.newNumber("relation")},
+                                    {"relationTypeID", FRIENDSHIP},
+                                    {"userSourceID", userID},
+                                    {"userTargetID", otherID},
+                                    {"accepted", "0"}});
 }
 
 // Accepts a request, or lifts a block.
@@ -62,7 +62,7 @@ FormVariables editUserRelation(const Request& request) {
         throw refusal("That is not yours to change.");
     relation["relationTypeID"] = FRIENDSHIP;
     relation["accepted"] = "1";
-    return saved(request.store, relation);
+    return saved(request.database, relation);
 }
 
 FormVariables blockUserRelation(const Request& request) {
@@ -72,22 +72,22 @@ FormVariables blockUserRelation(const Request& request) {
     relation["userTargetID"] = otherOf(request, relation);
     relation["userSourceID"] = request["userID"];
     relation["relationTypeID"] = BLOCK;
-    return saved(request.store, relation);
+    return saved(request.database, relation);
 }
 
 FormVariables deleteUserRelation(const Request& request) {
     Record relation = namedRelation(request);
     if (relation["relationTypeID"] == BLOCK && !isSource(request, relation))
         throw refusal("That is not yours to change.");
-    request.store.remove("relation", relation["userSourceID"], relation["userTargetID"]);
-    request.store.remove("relation", relation["userTargetID"], relation["userSourceID"]);
+    request.database.remove("relation", relation["userSourceID"], relation["userTargetID"]);
+    request.database.remove("relation", relation["userTargetID"], relation["userSourceID"]);
     return {};
 }
 
 Rows relatedUsers(const Request& request) {
     Rows users;
-    for (const Record& relation : request.store.all("relation", request["userID"]))
-        users.push_back(publicRow(request.store, otherOf(request, relation)));
+    for (const Record& relation : request.database.all("relation", request["userID"]))
+        users.push_back(publicRow(request.database, otherOf(request, relation)));
     return users;
 }
 
@@ -96,7 +96,7 @@ FormVariables userFriendRecordsGrab(const Request& request) {
 }
 
 FormVariables userInvitationRecordsGrab(const Request& request) {
-    return {{"userRelations", jsonTextsOf(request.store.all("relation", request["userID"]))},
+    return {{"userRelations", jsonTextsOf(request.database.all("relation", request["userID"]))},
             {"userRecords", jsonTextsOf(relatedUsers(request))}};
 }
 
@@ -122,8 +122,8 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-bool areFriends(Store& store, std::string_view userID, std::string_view otherID) {
-    auto relation = store.find("relation", userID, otherID);
+bool areFriends(Database& database, std::string_view userID, std::string_view otherID) {
+    auto relation = database.find("relation", userID, otherID);
     return relation && isFriendship(*relation);
 }
 

@@ -2,11 +2,11 @@
 // under each of the two, with the other as its key, and as the row that clients get.
 #pragma once
 
-#include "server/store.h"
+#include "server/database.h"
 
 namespace server {
 
 // One has asked, the other has accepted, and neither blocks.
-bool areFriends(Store& store, std::string_view userID, std::string_view otherID);
+bool areFriends(Database& database, std::string_view userID, std::string_view otherID);
 
 } // namespace server

@@ -63,9 +63,9 @@ FormVariables createSleuthInstance(const Request& request) {
     const Record play = playOf(request);
     const Story& story = storyOf(request, play.at("caseID"));
     refuseStranger(request, story, request["sleuthId"]);
-    const auto own = request.store.find("sleuth", request["userID"], request["sleuthId"]);
+    const auto own = request.database.find("sleuth", request["userID"], request["sleuthId"]);
 
-    const std::string number = request.store.newNumber("savedPlay");
+    const std::string number = request.database.newNumber("savedPlay");
     Record row;
     for (std::string_view key : always) row.emplace(key, request[key]);
     row["sleuthInstanceID"] = number;
@@ -78,13 +78,13 @@ FormVariables createSleuthInstance(const Request& request) {
     row["scriptName"] = own ? own->at("name") : story.content.sleuthNames.at(request["sleuthId"]);
     // Clients send it as locked, and no author knows its name to unlock it.
     if (own) row["isUnlocked"] = "1";
-    request.store.save("savedPlay", request["userID"], number, row);
+    request.database.save("savedPlay", request["userID"], number, row);
     row["lastLoginDate"] = onPlayersClock(row["lastLoginDate"]);
     return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
 }
 
 FormVariables updateSaveGame(const Request& request) {
-    auto row = request.store.find("savedPlay", request["userID"], request["sleuthInstanceID"]);
+    auto row = request.database.find("savedPlay", request["userID"], request["sleuthInstanceID"]);
     Record play = playOf(request);
     if (!row || (*row)["caseInstanceId"] != play["caseInstanceID"])
         throw Refused("The play has no such sleuth.");
@@ -94,7 +94,7 @@ FormVariables updateSaveGame(const Request& request) {
     (*row)["isUnlocked"] = request["isUnlocked"];
     (*row)["isHidden"] = request["isHidden"];
     (*row)["maxCarryAdjust"] = request["carryAdjust"];
-    request.store.save("savedPlay", request["userID"], request["sleuthInstanceID"], *row);
+    request.database.save("savedPlay", request["userID"], request["sleuthInstanceID"], *row);
     if (request["sleuthID"] != "-1") {
         play["currentSleuth"] = request["sleuthID"];
         savePlay(request, play);
@@ -120,9 +120,9 @@ constexpr Operation operations[] = {
 Rows savedPlaysOf(const Request& request) {
     const std::string userID = request["userID"];
     Rows rows;
-    for (Record& row : request.store.all("savedPlay", userID)) {
+    for (Record& row : request.database.all("savedPlay", userID)) {
         const std::string number = row["caseInstanceId"];
-        const auto kept = request.store.find("play", userID, number);
+        const auto kept = request.database.find("play", userID, number);
         if (!kept) continue; // a damaged one
         Record play = *kept;
         completeHookStates(request, play);
@@ -135,7 +135,7 @@ Rows savedPlaysOf(const Request& request) {
         play.erase("caseID");
         play.erase("caseInstanceID");
         row.merge(play);
-        if (auto lastPlayed = request.store.find("lastPlayed", userID, number))
+        if (auto lastPlayed = request.database.find("lastPlayed", userID, number))
             row["lastLoginDate"] = lastPlayed->at("time");
         row["dateLastLogin"] = row["lastLoginDate"];
         row["lastLoginUser"] = userID;

@@ -14,13 +14,13 @@ bool isNumberUpTo(const std::string& text, int most) {
 }
 
 FormVariables gameSettingsUpdate(const Request& request) {
-    Record settings = settingsOf(request.store, request["userID"]);
+    Record settings = settingsOf(request.database, request["userID"]);
     for (const PlayerSetting& setting : playerSettings) {
         settings[setting.kept] = request[setting.variable];
         if (!isNumberUpTo(settings[setting.kept], setting.most))
             throw Refused(std::string(setting.variable) + " is out of range.", 0, {{"userSettings", "[]"}});
     }
-    request.store.save("settings", request["userID"], "", settings);
+    request.database.save("settings", request["userID"], "", settings);
     settings["userID"] = request["userID"];
     // This answer spells some names in its own way.
     const auto rename = [&](const char* kept, const char* answered) {

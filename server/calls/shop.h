@@ -27,10 +27,10 @@ struct Line {
     bool isTip() const { return tipID != "0"; }
     bool operator==(const Line&) const = default;
 };
-std::vector<Line> linesOf(Store& store, std::string_view cartID);
+std::vector<Line> linesOf(Database& database, std::string_view cartID);
 // Without the buyer's own copy of what they have by now. Copies to give away stay.
-std::vector<Line> linesToPay(Store& store, const std::string& userID, std::string_view cartID);
-void saveLines(Store& store, const std::string& cartID, const std::vector<Line>& lines);
+std::vector<Line> linesToPay(Database& database, const std::string& userID, std::string_view cartID);
+void saveLines(Database& database, const std::string& cartID, const std::vector<Line>& lines);
 // In dollars, as the protocol writes them: "1.99".
 std::string priceOf(const Line& line);
 std::string totalOf(const std::vector<Line>& lines);
@@ -39,16 +39,17 @@ std::string totalOf(const std::vector<Line>& lines);
 Record cartOf(const Request& request);
 
 // None is paid yet that was made of this cart.
-std::optional<Record> waitingOrderOf(Store& store, const std::string& userID, const std::string& cartID);
+std::optional<Record> waitingOrderOf(Database& database, const std::string& userID,
+                                     const std::string& cartID);
 // The buyer has all of it by another way, such as a second order.
-bool isNeedless(Store& store, const Record& order);
+bool isNeedless(Database& database, const Record& order);
 // What has been paid leaves the cart that it was ordered from.
-void takeOutOfCart(Store& store, const Record& order, const std::vector<Line>& paid);
+void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // An order's `status`.
 constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE = "2", *ORDER_CANCELLED = "3";
 
-void addGiftCopies(Store& store, const std::string& userID, const std::string& storyID, int copies);
+void addGiftCopies(Database& database, const std::string& userID, const std::string& storyID, int copies);
 
 // The user's sections of the catalogue.
 Rows cartsOf(const Request& request);

@@ -33,7 +33,7 @@ void saveAttributes(const Request& request, const std::string& sleuthID) {
     for (std::string value; std::getline(values, value, ';');)
         if (size_t colon = value.find(':'); colon != value.npos)
             levels[value.substr(0, colon)] = value.substr(colon + 1);
-    request.store.save("sleuthAttributes", request["userID"], sleuthID, levels);
+    request.database.save("sleuthAttributes", request["userID"], sleuthID, levels);
 }
 
 void checkName(const std::string& name) {
@@ -60,7 +60,7 @@ void checkParts(const Request& request) {
 }
 
 void checkRoom(const Request& request) {
-    const std::string most = settingsOf(request.store, request["userID"]).at("maxSleuths");
+    const std::string most = settingsOf(request.database, request["userID"]).at("maxSleuths");
     if (std::ranges::count_if(sleuthsOf(request),
                               [](const Record& one) { return one.at("active") == "1"; }) >= std::stoi(most))
         throw Refused(reason::NO_ROOM);
@@ -71,22 +71,23 @@ FormVariables createSleuth(const Request& request) {
     checkName(request["sleuthLastName"]);
     checkParts(request);
     checkRoom(request);
-    const std::string number = request.store.newNumber("sleuth");
+    const std::string number = request.database.newNumber("sleuth");
     const Sections& sections = request.tables.sections;
-    request.store.save("sleuth", request["userID"], number,
-                       {{"sleuthID", number},
-                        {"ownerUserID", request["userID"]},
-                        {"name", request["sleuthName"]},
-                        {"sleuthprefixid", request["sleuthPrefix"]},
-                        {"sleuthfirstname", request["sleuthFirstName"]},
-                        {"sleuthlastname", request["sleuthLastName"]},
-                        {"genderID", firstOfTheName(sections.at("Gender"), "genderID", request["genderID"])},
-                        {"timePeriodID", request["timeperiodID"]},
-                        {"professionID",
-                         firstOfTheName(sections.at("Professions"), "professionID", request["professionID"])},
-                        {"profileID", request["profileID"]},
-                        {"active", "1"},
-                        {"iscase", "0"}});
+    request.database.save(
+        "sleuth", request["userID"], number,
+        {{"sleuthID", number},
+         {"ownerUserID", request["userID"]},
+         {"name", request["sleuthName"]},
+         {"sleuthprefixid", request["sleuthPrefix"]},
+         {"sleuthfirstname", request["sleuthFirstName"]},
+         {"sleuthlastname", request["sleuthLastName"]},
+         {"genderID", firstOfTheName(sections.at("Gender"), "genderID", request["genderID"])},
+         {"timePeriodID", request["timeperiodID"]},
+         {"professionID",
+          firstOfTheName(sections.at("Professions"), "professionID", request["professionID"])},
+         {"profileID", request["profileID"]},
+         {"active", "1"},
+         {"iscase", "0"}});
     saveAttributes(request, number);
     return {};
 }
@@ -94,11 +95,11 @@ FormVariables createSleuth(const Request& request) {
 // The record stays: clients show no detective who is not active, and the saved plays still name this one.
 // They are deleted with it, for a client may not come to ask for that.
 FormVariables deleteCreateSleuth(const Request& request) {
-    auto sleuth = request.store.find("sleuth", request["userID"], request["sleuthID"]);
+    auto sleuth = request.database.find("sleuth", request["userID"], request["sleuthID"]);
     if (!sleuth) throw Refused(reason::NO_SLEUTH);
     (*sleuth)["active"] = "0";
-    request.store.save("sleuth", request["userID"], request["sleuthID"], *sleuth);
-    for (const Record& row : request.store.all("savedPlay", request["userID"]))
+    request.database.save("sleuth", request["userID"], request["sleuthID"], *sleuth);
+    for (const Record& row : request.database.all("savedPlay", request["userID"]))
         if (row.at("sleuthId") == request["sleuthID"]) deletePlay(request, row.at("caseInstanceId"));
     return {};
 }
@@ -127,7 +128,7 @@ FormVariables grabCaseSleuth(const Request& request) {
         lists = story->content.sleuthsFor(story->playedID(), request["inputedLanguageID"]);
     // What scripts have changed stays with the detective: the call that saves it names no play.
     for (Record& row : lists["CaseSleuthAttributes"])
-        if (auto levels = request.store.find("sleuthAttributes", request["userID"], row["sleuthID"]);
+        if (auto levels = request.database.find("sleuthAttributes", request["userID"], row["sleuthID"]);
             levels && levels->contains(row["attributeID"]))
             row["level"] = levels->at(row["attributeID"]);
     FormVariables answer;
@@ -147,13 +148,13 @@ constexpr Operation operations[] = {
 
 } // namespace
 
-Rows sleuthsOf(const Request& request) { return request.store.all("sleuth", request["userID"]); }
+Rows sleuthsOf(const Request& request) { return request.database.all("sleuth", request["userID"]); }
 
 Rows sleuthAttributesOf(const Request& request) {
     Rows rows;
     for (const Record& sleuth : sleuthsOf(request)) {
         const std::string& id = sleuth.at("sleuthID");
-        const auto levels = request.store.find("sleuthAttributes", request["userID"], id);
+        const auto levels = request.database.find("sleuthAttributes", request["userID"], id);
         for (const auto& [attributeID, level] : levels.value_or(Record()))
             rows.push_back({{"sleuthID", id}, {"attributeID", attributeID}, {"level", level}});
     }

@@ -7,7 +7,7 @@ namespace server {
 namespace {
 
 FormVariables createNewTempUser(const Request& request) {
-    NewUser guest = createGuest(request.store);
+    NewUser guest = createGuest(request.database);
     return {{"userTempID", guest.userID},
             {"accessToken", guest.accessToken},
             {"ipAddress", request.clientAddress},

@@ -32,7 +32,7 @@ FormVariables loginTextGrab(const Request& request) {
 
 FormVariables textStoreGrabOfTheCentury(const Request& request) {
     Record texts = request.tables.texts(request["languageId"]);
-    if (isSession(request.store, request["userID"], request["accessToken"]))
+    if (isSession(request.database, request["userID"], request["accessToken"]))
         texts.merge(careerTextsOf(request, request["languageId"]));
     return {{"storeTranslatedTextArray", rowsOf(texts)}};
 }

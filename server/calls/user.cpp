@@ -16,22 +16,22 @@ constexpr int STALE_SESSION = -2;
 
 FormVariables userDataGrab(const Request& request) {
     const std::string userID = request["userID"];
-    if (!isSession(request.store, userID, request["accessToken"]))
+    if (!isSession(request.database, userID, request["accessToken"]))
         throw Refused("This session is not valid.", STALE_SESSION);
-    Record data = accountOf(request.store, userID);
-    data.merge(settingsOf(request.store, userID));
+    Record data = accountOf(request.database, userID);
+    data.merge(settingsOf(request.database, userID));
     data["userID"] = userID;
     return {{"userData", jsonOf(data)}};
 }
 
 FormVariables gameLastPlayedUpdate(const Request& request) {
     const std::string userID = request["userID"], time = timeNow();
-    request.store.save(
+    request.database.save(
         "lastPlayed", userID, playOf(request).at("caseInstanceID"),
         {{"caseID", request["caseID"]}, {"sleuthID", request["inputSleuthID"]}, {"time", time}});
-    Record settings = settingsOf(request.store, userID);
+    Record settings = settingsOf(request.database, userID);
     settings["lastPlayed"] = time;
-    request.store.save("settings", userID, "", settings);
+    request.database.save("settings", userID, "", settings);
     return {{"lastPlayedTime", onPlayersClock(time)}};
 }
 

@@ -19,12 +19,12 @@ constexpr struct {
 
 // In the order of their user names. Only what others may know is searched.
 Rows matches(const Request& request) {
-    if (!isAccount(request.store, request["userID"]))
+    if (!isAccount(request.database, request["userID"]))
         throw Refused("Guests can't search.", 0, {{"userCount", "0"}, {"users", "[]"}});
     const std::string wanted = inSmallLetters(trimmed(request["userSearchText"])); // phones add a blank
     Rows found;
-    for (const Record& name : request.store.all("username")) {
-        Record user = publicRow(request.store, name.at("userID"));
+    for (const Record& name : request.database.all("username")) {
+        Record user = publicRow(request.database, name.at("userID"));
         auto isIn = [&](const auto& searched) {
             if (request["searchByAny"] != "1" && request[searched.flag] != "1") return false;
             const std::string text = inSmallLetters(user[searched.field]);

@@ -39,7 +39,8 @@ size_t placeOf(std::string_view step, std::string_view text, size_t from) {
         if (step[0] == '=') return isKeyAt(text, at, words.size());
         return step[0] != '|' || isLineAt(text, at, words.size());
     };
-    for (size_t at = text.find(words, from); at != NOWHERE; at = text.find(words, at + 1), StoryTime::goOn())
+    for (size_t at = text.find(words, from); at != NOWHERE;
+         at = text.find(words, at + 1), ReadTimeLimit::check())
         if (!isInRemark(text, at) && isMeant(at)) return at;
     return from;
 }
@@ -69,7 +70,7 @@ Entry Entry::part(const LuaValue& inside, std::string_view words) const {
 
 Entry Entry::near(std::string_view words) const {
     constexpr size_t ENOUGH_TO_FIND = 200;
-    StoryTime::goOn();
+    ReadTimeLimit::check();
     Entry entry = *this;
     words = trimmed(words).substr(0, ENOUGH_TO_FIND);
     if (!words.empty()) entry.trail.append("\"").append(words.substr(0, words.find('\n'))).append("\n");
@@ -83,7 +84,7 @@ Entry Entry::nearLine(std::string_view words) const {
 }
 
 Entry Entry::operator[](std::string_view name) const {
-    StoryTime::goOn();
+    ReadTimeLimit::check();
     Entry entry = *this;
     entry.value = &(*value)[name];
     entry.key = name;

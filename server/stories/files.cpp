@@ -149,7 +149,7 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
 
 // Whether another thing names the file, or is called like it.
 bool Manuscript::isOfAnother(const std::string& file, const std::string& name) const {
-    StoryTime::goOn();
+    ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {
         const std::string fileName = fileNameOf(other);
         return fileName != fileNameOf(name) && file.find("/" + fileName + ".") != file.npos;

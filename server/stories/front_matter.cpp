@@ -2,7 +2,7 @@
 // whole.
 #include "platform/log.h"
 #include "server/stories/script_check.h"
-#include "server/stories/sorts/sorts.h"
+#include "server/stories/thing_types/thing_types.h"
 #include "server/tables/texts.h"
 
 #include <algorithm>
@@ -215,6 +215,6 @@ std::optional<Story> Manuscript::brokenDraft() const {
     return shown;
 }
 
-constinit const Sort storySort = {"story", Kind::STORY, "", KEYS, readFront, HOOKS, readSettings};
+constinit const ThingType storyType = {"story", Kind::STORY, "", KEYS, readFront, HOOKS, readSettings};
 
 } // namespace server

@@ -13,7 +13,7 @@ namespace {
 constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
 constexpr size_t MOST_MEMORY = 64 << 20; // of each file, and several are read at once
 
-thread_local StoryTime* timeOfStory = nullptr;
+thread_local ReadTimeLimit* timeOfStory = nullptr;
 
 class FileLua : public GuardedLua {
 public:
@@ -23,8 +23,8 @@ private:
     const char* whyNoFurther(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
         // The longest files of stories take a millisecond.
-        if (processorSeconds() - since > StoryTime::most / 5) StoryTime::end();
-        return StoryTime::isOver() ? StoryTime::TOO_LONG : nullptr;
+        if (processorSeconds() - since > ReadTimeLimit::most / 5) ReadTimeLimit::end();
+        return ReadTimeLimit::isOver() ? ReadTimeLimit::TOO_LONG : nullptr;
     }
 
     int steps = 0;
@@ -205,16 +205,16 @@ void Source::fail(int line, const std::string& mistake) const {
     throw Mistake(shownName + ":" + std::to_string(line) + ": " + mistake);
 }
 
-StoryTime::StoryTime(const std::string& story) : story(story) { timeOfStory = this; }
-StoryTime::~StoryTime() { timeOfStory = nullptr; }
+ReadTimeLimit::ReadTimeLimit(const std::string& story) : story(story) { timeOfStory = this; }
+ReadTimeLimit::~ReadTimeLimit() { timeOfStory = nullptr; }
 
-void StoryTime::end() {
+void ReadTimeLimit::end() {
     if (timeOfStory) timeOfStory->since -= most;
 }
 
-bool StoryTime::isOver() { return timeOfStory && processorSeconds() - timeOfStory->since > most; }
+bool ReadTimeLimit::isOver() { return timeOfStory && processorSeconds() - timeOfStory->since > most; }
 
-void StoryTime::goOn() {
+void ReadTimeLimit::check() {
     constexpr int STEPS_BETWEEN_LOOKS = 16; // a look takes longer than most steps
     if (timeOfStory && ++timeOfStory->steps % STEPS_BETWEEN_LOOKS == 0 && isOver())
         throw Mistake(timeOfStory->story + ": " + TOO_LONG);

@@ -38,13 +38,13 @@ struct Source {
 
 // What the processor works on the story that this thread reads. Whoever wants to could make it last, so
 // whatever an author can make long asks at each of its steps whether it may go on.
-class StoryTime {
+class ReadTimeLimit {
 public:
-    explicit StoryTime(const std::string& story);
-    ~StoryTime();
-    StoryTime(const StoryTime&) = delete;
+    explicit ReadTimeLimit(const std::string& story);
+    ~ReadTimeLimit();
+    ReadTimeLimit(const ReadTimeLimit&) = delete;
     // Raises a Mistake when it is over.
-    static void goOn();
+    static void check();
     static bool isOver();
     static void end(); // for a file that takes far longer than others
 

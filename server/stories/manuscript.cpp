@@ -47,9 +47,9 @@ constexpr const char* START_LISTS =
     "ScriptFlagInstances MediaInstances LocationInstances EventInstances PersonInstances RelationInstances "
     "NoteInstances ItemInstances ClueInstances MapInstances CaseStateInstances";
 
-const Sort* sortOf(std::string_view word) {
-    return *std::find_if(allSorts().begin(), allSorts().end(),
-                         [&](auto* sort) { return sort->word == word; });
+const ThingType* typeOf(std::string_view word) {
+    return *std::find_if(allThingTypes().begin(), allThingTypes().end(),
+                         [&](auto* type) { return type->word == word; });
 }
 
 // Clients keep items and topics together, so that one can become the other and stay what it is to a play.
@@ -77,18 +77,18 @@ std::string titleOf(std::string_view word, const std::string& name) {
 
 } // namespace
 
-const std::vector<const Sort*>& allSorts() {
-    static const std::vector<const Sort*> all = [] {
-        std::vector<const Sort*> sorts;
-        for (auto file : {placeSorts, castSorts, talkSorts, findSorts, plotSorts, stagingSorts})
-            for (const Sort& sort : file) sorts.push_back(&sort);
-        return sorts;
+const std::vector<const ThingType*>& allThingTypes() {
+    static const std::vector<const ThingType*> all = [] {
+        std::vector<const ThingType*> types;
+        for (auto file : {placeTypes, castTypes, talkTypes, findTypes, plotTypes, stagingTypes})
+            for (const ThingType& type : file) types.push_back(&type);
+        return types;
     }();
     return all;
 }
 
-Manuscript::Manuscript(const fs::path& folder, Store& store, bool decodesFiles)
-    : store(store),
+Manuscript::Manuscript(const fs::path& folder, Database& database, bool decodesFiles)
+    : database(database),
       folder(folder),
       time(folder.filename()),
       decodesFiles(decodesFiles) {
@@ -97,22 +97,23 @@ Manuscript::Manuscript(const fs::path& folder, Store& store, bool decodesFiles)
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
     attempt([&] { readAll(); });
-    if (StoryTime::isOver() && mistakes.empty()) note(mistakes, story.folder + ": " + StoryTime::TOO_LONG);
+    if (ReadTimeLimit::isOver() && mistakes.empty())
+        note(mistakes, story.folder + ": " + ReadTimeLimit::TOO_LONG);
     if (mistakes.empty())
-        store.remove(SLOW_STORY, story.folder, "");
-    else if (processorSeconds() - time.since >= StoryTime::most / 5)
+        database.remove(SLOW_STORY, story.folder, "");
+    else if (processorSeconds() - time.since >= ReadTimeLimit::most / 5)
         rememberMistakes();
 }
 
 void Manuscript::rememberMistakes() {
     Record slow = {{FILES, stateOfFiles()}};
-    auto before = store.find(SLOW_STORY, story.folder);
+    auto before = database.find(SLOW_STORY, story.folder);
     const bool isSure = (before && (*before)[FILES] == slow[FILES]) ||
                         !std::ranges::all_of(mistakes, [](const std::string& mistake) {
-                            return mistake.ends_with(StoryTime::TOO_LONG);
+                            return mistake.ends_with(ReadTimeLimit::TOO_LONG);
                         });
     for (size_t i = 0; isSure && i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
-    store.save(SLOW_STORY, story.folder, "", slow);
+    database.save(SLOW_STORY, story.folder, "", slow);
 }
 
 void Manuscript::readAll() {
@@ -120,9 +121,9 @@ void Manuscript::readAll() {
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
     for (size_t i = 0; i < things.size(); ++i) // which may grow
-        if (things[i].sort->announce) attempt([&] { things[i].sort->announce(*this, things[i]); });
+        if (things[i].type->announce) attempt([&] { things[i].type->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
-    for (const Thing& thing : things) attempt([&] { thing.sort->read(*this, thing); });
+    for (const Thing& thing : things) attempt([&] { thing.type->read(*this, thing); });
     if (attempt([&] { refuseTooMuchTogether(); }) && decodesFiles) readWhole();
     if (decodesFiles && mistakes.empty()) remarkOnUnusedTranslations();
 }
@@ -157,7 +158,7 @@ void Manuscript::readFolder() {
     for (fs::recursive_directory_iterator inside(folder, skips), end; inside != end; ++inside) {
         const fs::directory_entry& file = *inside;
         const std::string name = file.path().string().substr(folder.string().size());
-        StoryTime::goOn();
+        ReadTimeLimit::check();
         if (isHidden(name)) inside.disable_recursion_pending();
         if (inside.depth() > MOST_DEPTH) throw Mistake(story.folder + ": its folders lie more than 20 deep");
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
@@ -185,17 +186,17 @@ void Manuscript::readFolder() {
     }
 
     const Source& front = source(FRONT_MATTER);
-    if (auto slow = store.find(SLOW_STORY, story.folder); slow && (*slow)[FILES] == stateOfFiles()) {
+    if (auto slow = database.find(SLOW_STORY, story.folder); slow && (*slow)[FILES] == stateOfFiles()) {
         slow->erase(FILES);
         for (const auto& [number, mistake] : *slow) mistakes.push_back(mistake);
         if (!mistakes.empty()) return;
     }
     const LuaValue& table = luaFiles.emplace_back(front).table;
     if (table.kind != LuaValue::table) front.fail(1, "the file must return a table: return { title = ... }");
-    things.push_back({&storySort, "", "", Entry(front, table, "")});
+    things.push_back({&storyType, "", "", Entry(front, table, "")});
 
     std::vector<std::string_view> words;
-    for (const Sort* sort : allSorts()) words.push_back(sort->word);
+    for (const ThingType* type : allThingTypes()) words.push_back(type->word);
     std::vector<std::pair<const Source&, const LuaFile&>> declaring;
     for (const std::string& name : files)
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
@@ -207,9 +208,9 @@ void Manuscript::readFolder() {
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
-        if (!thing.sort->keys.empty())
+        if (!thing.type->keys.empty())
             attempt([&] {
-                thing.entry.allowOnly(std::string(thing.sort->keys) + " " + std::string(thing.sort->hooks));
+                thing.entry.allowOnly(std::string(thing.type->keys) + " " + std::string(thing.type->hooks));
             });
     readTranslations();
 }
@@ -224,13 +225,13 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
         entry.fail(other->second->entry.owner() + " has this name already, in " +
                    other->second->entry.place());
 
-    const Sort* sort = sortOf(word);
+    const ThingType* type = typeOf(word);
     // A clue's id is that of its name's text. A talk is its person's, and needs none.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);
-    index[keyOf(word, name)] = &things.emplace_back(Thing{sort, name, id, entry});
-    if (sort->kind) story.content.things.insert({Kind::inPlay(sort->kind), id});
+    index[keyOf(word, name)] = &things.emplace_back(Thing{type, name, id, entry});
+    if (type->kind) story.content.things.insert({Kind::inPlay(type->kind), id});
 }
 
 const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
@@ -243,53 +244,53 @@ const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
 }
 
 const Thing* Manuscript::find(std::string_view word, std::string_view name) const {
-    StoryTime::goOn();
+    ReadTimeLimit::check();
     auto found = index.find(keyOf(word, name));
-    return found != index.end() && found->second->sort->word == word ? found->second : nullptr;
+    return found != index.end() && found->second->type->word == word ? found->second : nullptr;
 }
 
 std::vector<const Thing*> Manuscript::all(std::string_view word) const {
-    StoryTime::goOn();
+    ReadTimeLimit::check();
     std::vector<const Thing*> found;
     for (const Thing& thing : things)
-        if (thing.sort->word == word) found.push_back(&thing);
+        if (thing.type->word == word) found.push_back(&thing);
     return found;
 }
 
 const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
-    std::vector<std::string> sorts = piecesOf(words, ' ');
+    std::vector<std::string> types = piecesOf(words, ' ');
     const size_t colon = name.find(':');
-    if (colon != name.npos && std::count(sorts.begin(), sorts.end(), name.substr(0, colon))) {
-        sorts = {std::string(name.substr(0, colon))};
+    if (colon != name.npos && std::count(types.begin(), types.end(), name.substr(0, colon))) {
+        types = {std::string(name.substr(0, colon))};
         name = trimmed(name.substr(colon + 1));
     }
 
     std::vector<const Thing*> found;
-    for (const std::string& word : sorts)
+    for (const std::string& word : types)
         if (const Thing* thing = find(word, name)) found.push_back(thing);
     if (found.size() == 1) return *found[0];
 
-    auto withSort = [&](const Thing* thing) {
-        return inQuotes(std::string(thing->sort->word) + ": " + thing->name);
+    auto withType = [&](const Thing* thing) {
+        return inQuotes(std::string(thing->type->word) + ": " + thing->name);
     };
     if (!found.empty())
-        where.near(name).fail("say which you mean: " + withSort(found[0]) + " or " + withSort(found[1]));
-    if (sorts.size() > 2) where.near(name).fail("nothing that can stand here is called " + inQuotes(name));
-    where.near(name).fail("there is no " + sorts[0] + (sorts.size() > 1 ? " or " + sorts[1] : "") + " " +
+        where.near(name).fail("say which you mean: " + withType(found[0]) + " or " + withType(found[1]));
+    if (types.size() > 2) where.near(name).fail("nothing that can stand here is called " + inQuotes(name));
+    where.near(name).fail("there is no " + types[0] + (types.size() > 1 ? " or " + types[1] : "") + " " +
                           inQuotes(name));
 }
 
 void Manuscript::refuseCircle(const Thing& thing, std::string_view parentKey) const {
     const Thing* above = &thing;
     for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps)
-        if ((above = find(thing.sort->word, (*above)[parentKey].text())) == &thing)
+        if ((above = find(thing.type->word, (*above)[parentKey].text())) == &thing)
             thing[parentKey].fail("it lies " + std::string(parentKey) + " itself");
 }
 
 std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std::string& look) {
     for (const auto& [name, entry] : thing["looks"].fields())
         if (scriptNameOf(name) == scriptNameOf(look))
-            return keptID("look", std::string(familyOf(thing.sort->word)) + "/" + thing.name + "/" + name);
+            return keptID("look", std::string(familyOf(thing.type->word)) + "/" + thing.name + "/" + name);
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
@@ -305,7 +306,7 @@ std::string Manuscript::stateOfFiles() const {
 }
 
 void Manuscript::add(std::string_view section, Record row) {
-    StoryTime::goOn();
+    ReadTimeLimit::check();
     story.content.sections.at(std::string(section)).push_back(std::move(row));
 }
 

@@ -1,5 +1,5 @@
 // A story's folder while it is read. First all things get their names and ids, so that any file can name any
-// of them; then each is turned into its rows by the function of its sort (sorts/).
+// of them; then each is turned into its rows by the function of its sort (thing_types/).
 #pragma once
 
 #include "core/script_name.h"
@@ -21,7 +21,7 @@ class Manuscript;
 struct Thing;
 
 // What a file can declare: person "Ada Quill" { ... }
-struct Sort {
+struct ThingType {
     std::string_view word;
     int kind;                // by which clients know it; 0 where they have none
     std::string_view prefix; // by which scripts name it: People.Ada_Quill
@@ -34,7 +34,7 @@ struct Sort {
 };
 
 struct Thing {
-    const Sort* sort;
+    const ThingType* type;
     std::string name, id;
     Entry entry;
 
@@ -64,7 +64,7 @@ struct Translation {
 class Manuscript {
 public:
     // Of pictures and sounds only the headers are read, unless all of them is wanted.
-    Manuscript(const std::filesystem::path& folder, Store& store, bool decodesFiles);
+    Manuscript(const std::filesystem::path& folder, Database& database, bool decodesFiles);
 
     Story story; // whole only without mistakes
     std::vector<std::string> mistakes;
@@ -72,7 +72,7 @@ public:
     mutable std::vector<std::string> remarks;
     void remark(const Entry& where, const std::string& words) const;
     void remark(const std::string& place, const std::string& words) const;
-    Store& store;
+    Database& database;
 
     // What the store shows in place of a draft with mistakes. Nothing in place of a published story.
     std::optional<Story> brokenDraft() const;
@@ -98,8 +98,8 @@ public:
     // Ids. What a play can save keeps its id for ever, by its name; the rest is just counted.
 
     std::string keptID(std::string_view kind, std::string_view name) {
-        StoryTime::goOn();
-        return store.idOf(story.folder, kind, name);
+        ReadTimeLimit::check();
+        return database.idOf(story.folder, kind, name);
     }
     std::string newID() { return std::to_string(++lastID); }
     std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
@@ -163,7 +163,7 @@ public:
     // Whatever else goes wrong is the story's mistake, too, but for a disk that is full for all of them.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
-        if (!mistakes.empty() && StoryTime::isOver()) return false;
+        if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;
         step();
         return true;
     } catch (const Mistake& mistake) {
@@ -196,7 +196,7 @@ private:
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
     std::filesystem::path folder;
-    mutable StoryTime time;
+    mutable ReadTimeLimit time;
     bool decodesFiles, readsWhole = false;    // the second: that it has come to that
     std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
     std::multimap<std::string, std::string> filesByLetters;
@@ -234,11 +234,11 @@ void refuseMissingLetters(const Entry& where, std::string_view words);
 // A long text as it is printed, whatever way its author has broken and indented its lines.
 std::string withoutLineBreaks(const std::string& text);
 
-// All sorts. A file of sorts/ has the list of its own.
-const std::vector<const Sort*>& allSorts();
-extern const std::span<const Sort> placeSorts, castSorts, findSorts, plotSorts, talkSorts, stagingSorts;
+// All sorts. A file of thing_types/ has the list of its own.
+const std::vector<const ThingType*>& allThingTypes();
+extern const std::span<const ThingType> placeTypes, castTypes, findTypes, plotTypes, talkTypes, stagingTypes;
 
 // What story.lua says (front_matter.cpp). It is read first, so that every thing finds the story's settings.
-extern const Sort storySort;
+extern const ThingType storyType;
 
 } // namespace server

@@ -18,8 +18,8 @@ constexpr std::string_view PNG = "\x89PNG";
 
 } // namespace
 
-void helpIfAsked(int argumentCount, char** arguments) {
-    ::helpIfAsked(argumentCount, arguments, {PAINTING, SoundFile::OPENING});
+void runIfHelper(int argumentCount, char** arguments) {
+    ::runIfHelper(argumentCount, arguments, {PAINTING, SoundFile::OPENING});
 }
 
 struct Painters::Painter {

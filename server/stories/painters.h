@@ -14,7 +14,7 @@
 namespace server {
 
 // The first line of each program that has a story server in it, or decodes sounds: helpers stay in it.
-void helpIfAsked(int argumentCount, char** arguments);
+void runIfHelper(int argumentCount, char** arguments);
 
 class Painters {
 public:

@@ -73,9 +73,9 @@ bool isDefined(std::string_view script, std::string_view name) {
 
 // What the guide calls "flag" is named with "Flag". Empty for a number, a text and the like.
 std::string_view prefixFor(std::string_view parameter) {
-    for (const Sort* sort : allSorts())
-        if (!sort->prefix.empty() && (sort->word == parameter || withSmallLetter(sort->prefix) == parameter))
-            return sort->prefix;
+    for (const ThingType* type : allThingTypes())
+        if (!type->prefix.empty() && (type->word == parameter || withSmallLetter(type->prefix) == parameter))
+            return type->prefix;
     for (const auto& other : OTHER_PREFIXES)
         if (withSmallLetter(other.prefix) == parameter) return other.prefix;
     return "";
@@ -113,8 +113,9 @@ void checkWord(const Call& call, const Parameter& parameter, std::string_view ar
 // For Lua, Ada_Quill without its prefix is a variable that nobody has set.
 bool lacksPrefix(const Call& call, std::string_view wanted, std::string_view argument) {
     return std::isupper(static_cast<unsigned char>(argument[0])) && std::ranges::all_of(argument, isInWord) &&
-           !isDefined(call.script, argument) && std::ranges::any_of(allSorts(), [&](const Sort* sort) {
-               return sort->prefix == wanted && call.story.find(sort->word, argument);
+           !isDefined(call.script, argument) &&
+           std::ranges::any_of(allThingTypes(), [&](const ThingType* type) {
+               return type->prefix == wanted && call.story.find(type->word, argument);
            });
 }
 
@@ -252,13 +253,13 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
     // Person.Ada, Items.Key or Hover.Lens is good Lua, and would fail only when a player gets there.
     if (!std::isupper(static_cast<unsigned char>(word[0])) || !prefixEnding(word).empty()) return;
     const std::string guess = withSmallLetter(word), several = guess + "s";
-    for (const Sort* sort : allSorts())
-        if (!sort->prefix.empty() &&
-            (guess == sort->word || guess == std::string(sort->word) + "s" ||
-             several == withSmallLetter(sort->prefix)) &&
-            story.find(sort->word, member))
+    for (const ThingType* type : allThingTypes())
+        if (!type->prefix.empty() &&
+            (guess == type->word || guess == std::string(type->word) + "s" ||
+             several == withSmallLetter(type->prefix)) &&
+            story.find(type->word, member))
             where.fail(std::string(word) + "." + std::string(member) + " is written " +
-                       std::string(sort->prefix) + "." + std::string(member));
+                       std::string(type->prefix) + "." + std::string(member));
 }
 
 // Null when all is there. What another call gives may be several values.
@@ -321,8 +322,8 @@ bool endsInRemark(std::string_view before) {
 } // namespace
 
 std::string_view prefixEnding(std::string_view before) {
-    for (const Sort* sort : allSorts())
-        if (!sort->prefix.empty() && before.ends_with(sort->prefix)) return sort->prefix;
+    for (const ThingType* type : allThingTypes())
+        if (!type->prefix.empty() && before.ends_with(type->prefix)) return type->prefix;
     for (const auto& other : OTHER_PREFIXES)
         if (before.ends_with(other.prefix)) return other.prefix;
     return "";
@@ -337,7 +338,7 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     for (size_t at = 0; at < line.size(); ++at) {
         const std::string_view word = wordAt(line, at), rest = line.substr(at + word.size());
         if (word.empty()) continue;
-        StoryTime::goOn();
+        ReadTimeLimit::check();
         const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
         if (rest.starts_with('.')) {
             checkMember(story, where, word, rest.substr(1), script);
@@ -365,10 +366,10 @@ bool Manuscript::mayHoldThing(std::string_view flag) const {
     flagsOfThings.emplace();
     for (const std::string& file : files) {
         if (!file.ends_with(".lua")) continue;
-        StoryTime::goOn();
+        ReadTimeLimit::check();
         const std::string text = plainFile(folder / file, Limits::TEXT_BYTES).value_or("");
         for (size_t at = 0; (at = text.find(SET, at)) != text.npos; at += SET.size()) {
-            StoryTime::goOn();
+            ReadTimeLimit::check();
             const auto call = bracketsAt(trimmed(std::string_view(text).substr(at + SET.size())));
             if (call && call->arguments.size() == 2 &&
                 call->arguments[1].find_first_not_of("0123456789") != std::string_view::npos)
@@ -381,7 +382,7 @@ bool Manuscript::mayHoldThing(std::string_view flag) const {
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt) {
     constexpr std::string_view OBJECT = "Effects.", MEDIA = "Media.";
     for (size_t at = 0; (at = script.find(OBJECT, at)) != script.npos; at += OBJECT.size()) {
-        StoryTime::goOn();
+        ReadTimeLimit::check();
         const std::string_view name = wordAt(script, at + OBJECT.size());
         const std::string_view before = script.substr(0, at),
                                rest = trimmed(script.substr(at + OBJECT.size() + name.size()));

@@ -61,8 +61,8 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
             where.fail("a look is written like Look.Person#Ada_Quill#angry");
         return lookID(named(where, WEARERS.at(parts[0]), parts[1]), where, parts[2]);
     }
-    for (const Sort* sort : allSorts())
-        if (auto thing = sort->prefix == prefix ? find(sort->word, name) : nullptr)
+    for (const ThingType* type : allThingTypes())
+        if (auto thing = type->prefix == prefix ? find(type->word, name) : nullptr)
             return prefix == "Chapter" || prefix == "Question"
                        ? thing->id
                        : std::string(prefix) + "." + scriptNameOf(thing->name);
@@ -150,8 +150,8 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
             script.fail("another state has the name " + inQuotes(name));
     if (!names.contains(START)) entry.fail(inQuotes(key) + " has states, but none that is called \"start\"");
 
-    const std::vector<std::string> hooks = piecesOf(thing.sort->hooks, ' ');
-    const int kind = Kind::inPlay(thing.sort->kind);
+    const std::vector<std::string> hooks = piecesOf(thing.type->hooks, ' ');
+    const int kind = Kind::inPlay(thing.type->kind);
     const int number = int(std::find(hooks.begin(), hooks.end(), key) - hooks.begin());
     // The two hooks of a neighbourhood are always in the same state, so their states share ids.
     const std::string machine =

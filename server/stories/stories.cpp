@@ -88,10 +88,10 @@ const Story* Stories::find(const std::string& caseID) const {
 
 namespace {
 
-Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFiles) {
-    Changes changes(store);
+Stories read(const std::vector<fs::path>& folders, Database& database, bool decodesFiles) {
+    DatabaseTransaction changes(database);
     // The stories get the lowest ids, which is what people see in the address of a story's page.
-    for (const fs::path& path : folders) store.idOf(path.filename().string(), "story", "");
+    for (const fs::path& path : folders) database.idOf(path.filename().string(), "story", "");
 
     // Several at once, so that one that takes long delays the others little. New things get their ids in the
     // order of the stories: so they are the same wherever these stories are.
@@ -114,17 +114,17 @@ Stories read(const std::vector<fs::path>& folders, Store& store, bool decodesFil
                         isRead.notify_all();
                     }
                 } atTheEnd{areRead[at]};
-                Store::beforeNewID = [&, at] {
+                Database::beforeNewID = [&, at] {
                     for (size_t earlier = 0; earlier < at; ++earlier) areRead[earlier].wait(false);
                 };
-                Manuscript manuscript(folders[at], store, decodesFiles);
+                Manuscript manuscript(folders[at], database, decodesFiles);
                 results[at] = {manuscript.mistakes.empty() ? std::move(manuscript.story)
                                                            : manuscript.brokenDraft(),
                                std::move(manuscript.mistakes), std::move(manuscript.remarks)};
             }
         }));
     for (auto& reader : readers) reader.get();
-    changes.keep();
+    changes.commit();
 
     Stories read;
     auto tell = [](std::vector<std::string>& told, std::vector<std::string>& lines) {
@@ -159,12 +159,14 @@ bool isStory(const fs::path& folder) {
 
 } // namespace
 
-Stories readStories(const std::string& folder, Store& store) { return read(foldersIn(folder), store, false); }
+Stories readStories(const std::string& folder, Database& database) {
+    return read(foldersIn(folder), database, false);
+}
 
 Stories checkStories(const std::string& folder) {
     if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
     const fs::path whole = fs::canonical(folder); // "." has no name of its own
-    Store passing("");
+    Database passing("");
     Stories checked = read(isStory(whole) ? std::vector{whole} : foldersIn(whole), passing, true);
     if (checked.stories.empty() && checked.mistakes.empty())
         throw std::invalid_argument("There is no story in " + folder);

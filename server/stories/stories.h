@@ -67,7 +67,7 @@ struct Stories {
     const Story* find(const std::string& caseID) const;
 };
 
-Stories readStories(const std::string& folder, Store& store);
+Stories readStories(const std::string& folder, Database& database);
 
 // For authors: reads and draws all that one story has, or each in a folder of stories, and keeps nothing.
 // Raises std::invalid_argument where there is none.

@@ -112,7 +112,7 @@ struct Wording {
         text +=
             bar == inside.npos ? inLanguage(thing.shownName(), language) : std::string(inside.substr(0, bar));
         spans.push_back({{"entityID", thing.id},
-                         {"entityType", digitsOf(thing.sort->kind)},
+                         {"entityType", digitsOf(thing.type->kind)},
                          {"textStart", std::to_string(start)},
                          {"textEnd", std::to_string(unitLength(text))}});
         linked.emplace_back(&thing, paragraph);
@@ -125,7 +125,7 @@ void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wor
     static const LuaValue nothing;
     const std::vector<Paragraph> paragraphs = paragraphsOf(words);
     for (const auto& [thing, paragraph] : original.linked) {
-        StoryTime::goOn();
+        ReadTimeLimit::check();
         if (!std::ranges::count(translated.linked, thing, [](const auto& link) { return link.first; }))
             story.remark(Entry(*translated.language.source, nothing, "",
                                translationOf(paragraphs[paragraph].words, translated.language)->line),

@@ -243,11 +243,11 @@ std::vector<std::string> sleuthPartNames(std::string_view list) {
     return names;
 }
 
-std::string sleuthPartID(Store& store, std::string_view list, const std::string& name) {
+std::string sleuthPartID(Database& database, std::string_view list, const std::string& name) {
     for (const LuaValue& entry : listOf(list))
         if (nameOf(entry) == name)
-            return list == "attributes" ? store.idOf("", "attribute", name)
-                                        : store.idOf("", list, timesOf(entry)[0] + "/" + name);
+            return list == "attributes" ? database.idOf("", "attribute", name)
+                                        : database.idOf("", list, timesOf(entry)[0] + "/" + name);
     return "";
 }
 

@@ -18,9 +18,9 @@ std::string cityOf(Tables& tables, const Story& story) {
 
 // When the server first had the story.
 std::string publishDateOf(Tables& tables, const Story& story) {
-    if (auto known = tables.store.find("published", story.folder)) return known->at("time");
+    if (auto known = tables.database.find("published", story.folder)) return known->at("time");
     std::string time = timeNow();
-    tables.store.save("published", story.folder, "", {{"time", time}});
+    tables.database.save("published", story.folder, "", {{"time", time}});
     return time;
 }
 
@@ -71,7 +71,7 @@ Rows authors(Tables& tables) {
     for (const Story& story : tables.stories.stories)
         for (const std::string& name : story.authors)
             rows.push_back({{"caseID", story.id},
-                            {"userID", authorNamed(tables.store, name)},
+                            {"userID", authorNamed(tables.database, name)},
                             {"userName", name},
                             {"aliasName", ""},
                             {"firstName", ""},

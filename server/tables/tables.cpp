@@ -4,11 +4,11 @@
 
 namespace server {
 
-Tables::Tables(Stories stories, Store& store) : stories(std::move(stories)), store(store) {
-    Changes changes(store);
+Tables::Tables(Stories stories, Database& database) : stories(std::move(stories)), database(database) {
+    DatabaseTransaction changes(database);
     for (std::span<const Table> file : {storyTables, sleuthTables, placeTables, themeTables})
         for (const Table& table : file) sections.emplace(table.section, table.rows(*this));
-    changes.keep();
+    changes.commit();
 }
 
 std::string Tables::textOf(const std::vector<std::string>& inLanguages) {

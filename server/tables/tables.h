@@ -12,7 +12,7 @@ namespace server {
 
 class Tables {
 public:
-    Tables(Stories stories, Store& store);
+    Tables(Stories stories, Database& database);
 
     const Stories stories;
     Sections sections;
@@ -20,8 +20,8 @@ public:
     Record texts(const std::string& languageID) const;
 
     // For the tables. The same name has the same id at every start, and the same words are the same text.
-    Store& store;
-    std::string idOf(std::string_view kind, std::string_view name) { return store.idOf("", kind, name); }
+    Database& database;
+    std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
     std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
     // English words, and those in the other languages where the table itself has them.
     std::string textOf(const std::vector<std::string>& inLanguages);

@@ -1,7 +1,7 @@
 #include "server/tables/texts.h"
 
 #include "platform/codecs.h"
-#include "text_headers.inc" // the rooms' texts
+#include "text_headers.inc" // the layers' texts
 
 #include <algorithm>
 #include <sstream>

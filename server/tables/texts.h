@@ -2,7 +2,7 @@
 // into the server.
 #pragma once
 
-#include "server/store.h"
+#include "server/database.h"
 
 namespace server {
 

@@ -208,12 +208,12 @@ constexpr Table tables[] = {
 
 } // namespace
 
-std::string themeElementID(Store& store, ThemePart part, const std::string& name) {
+std::string themeElementID(Database& database, ThemePart part, const std::string& name) {
     bool exists = part == ThemePart::picture && !Assets::own(std::string(PICTURES) + name + ".png").empty();
     for (const Property& property : properties())
         exists |= property.element == name &&
                   part == (property.colour == SIZE ? ThemePart::size : ThemePart::colour);
-    return exists ? store.idOf("", "theme element", name) : "";
+    return exists ? database.idOf("", "theme element", name) : "";
 }
 
 constinit const std::span<const Table> themeTables = tables;

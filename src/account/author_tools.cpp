@@ -38,7 +38,7 @@ void submitScript(const Text& pasted) {
     const Text rest = restAfterChapterChange(script);
     if (rest.isSet()) Global::mainScreenDynamic->on("chapterEntered", {&chapterEntered, rest});
     LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0",
-                                          rest.isSet() ? Call{&stateScriptEnded, rest} : Call());
+                                          rest.isSet() ? Callback{&stateScriptEnded, rest} : Callback());
 }
 
 } // namespace

@@ -6,7 +6,7 @@
 #include "case/state/clue_instance.h"
 #include "case/state/script_flag.h"
 #include "core/control_event.h"
-#include "play/look/framed_panel.h"
+#include "play/ui/framed_panel.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
@@ -14,7 +14,7 @@
 
 #include <map>
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "core/facebook_user.h"
 #include "core/user.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/input_rows.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 void FacebookLink::build(double width) {
     areaWidth = width;

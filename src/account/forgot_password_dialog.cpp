@@ -4,16 +4,16 @@
 #include "account/texts.h"
 #include "core/global.h"
 #include "text/common_texts.h"
-#include "ui/store/errand.h"
 #include "ui/store/form.h"
 #include "ui/store/form_message.h"
 #include "ui/store/input_rows.h"
+#include "ui/store/modal_request.h"
 
 void ForgotPasswordDialog::build() {
     name = "forgotPassword";
     draw({.width = std::max(600.0, std::round(0.4 * Global::stage->stageWidth)),
           .height = std::round(0.4 * Global::stage->stageHeight),
-          .hasX = false});
+          .hasCloseButton = false});
     auto form =
         make<Form>(inside.width, inside.height, TextIDs::ForgotPassword,
                    std::vector<Form::Action>{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}});
@@ -27,8 +27,8 @@ void ForgotPasswordDialog::build() {
 
 void ForgotPasswordDialog::sendAddress() {
     if (emailInput->text().empty()) return FormMessage::failed(TextIDs::getText(TextIDs::Enteryouremail));
-    Errand::run(make<SvrForgotPassword>(emailInput->text()),
-                {hold(this), &ForgotPasswordDialog::passwordSent});
+    ModalRequest::run(make<SvrForgotPassword>(emailInput->text()),
+                      {hold(this), &ForgotPasswordDialog::passwordSent});
 }
 
 void ForgotPasswordDialog::passwordSent(Answer& answer) {

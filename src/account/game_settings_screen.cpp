@@ -6,20 +6,20 @@
 #include "analytics/analytic_data.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "play/look/framed_panel.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/upstairs.h"
+#include "play/ui/framed_panel.h"
+#include "play/upper_layers.h"
 #include "text/language_calls.h"
 #include "ui/controls/scrollbar.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 #include "ui/store/store_window.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -79,14 +79,14 @@ void GameSettingsScreen::createMarketPlaceholders(double panelWidth, double pane
                                                       .height = panelHeight,
                                                       .title = TextIDs::getText(TextIDs::GameSettings),
                                                       .dim = 0.75},
-                                    Call{this, &GameSettingsScreen::closeGameSettingsScreen});
+                                    Callback{this, &GameSettingsScreen::closeGameSettingsScreen});
     addChild(window);
     createContent(window->panel, window->inside.grown(-2))->followWheel(window);
 }
 
 void GameSettingsScreen::createPlaceholders(double width, double height, double panelWidth,
                                             double panelHeight) {
-    const Call close{this, &GameSettingsScreen::closeGameSettingsScreen};
+    const Callback close{this, &GameSettingsScreen::closeGameSettingsScreen};
     auto panel = make<FramedPanel>(
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
@@ -135,9 +135,9 @@ void GameSettingsScreen::keepSettings() {
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
     const bool redrawsMap = caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::map);
-    Errand::run(make<UserGameSettingsUpdate>(chosen), redrawsMap   ? Call{&afterSave, caseScreen}
-                                                      : caseScreen ? Call()
-                                                                   : Call{&tellRefusal});
+    ModalRequest::run(make<UserGameSettingsUpdate>(chosen), redrawsMap   ? Callback{&afterSave, caseScreen}
+                                                            : caseScreen ? Callback()
+                                                                         : Callback{&tellRefusal});
     if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 
@@ -161,7 +161,7 @@ void GameSettingsScreen::closeGameSettingsScreen() {
 }
 
 // They cover the whole stage, so that nothing changes below them, and what is open needs not know of it.
-void Upstairs::openSettings() {
+void UpperLayers::openSettings() {
     if (!MainScreenDynamic::shown()) return;
     auto settings = make<GameSettingsScreen>();
     settings->name = GameSettingsScreen::NAME;

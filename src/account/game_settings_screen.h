@@ -5,7 +5,7 @@
 
 #include "account/settings_content.h"
 #include "platform/display.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
 class Scrollbar;
 

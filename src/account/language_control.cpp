@@ -1,15 +1,15 @@
 #include "account/language_control.h"
 
 #include "account/texts.h"
-#include "account/upstairs.h"
+#include "account/upper_layers.h"
 #include "core/global.h"
 #include "text/common_texts.h"
 #include "text/language.h"
 #include "text/language_calls.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 void LanguageControl::build() {
     name = "languageScreen";
@@ -21,7 +21,7 @@ void LanguageControl::MarketPlaceModuleResize(double stageWidth, double stageHei
     draw({.width = width,
           .height = height,
           .title = TextIDs::getText(TextIDs::LanguageSettings),
-          .hasX = false,
+          .hasCloseButton = false,
           .layerCloses = false});
     const double buttonWidth = std::round(0.2 * width), buttonHeight = std::round(0.15 * height);
     const double y = height - buttonHeight - MARGIN;
@@ -54,5 +54,5 @@ void LanguageControl::okButtonClicked() {
     const Text chosen = languageComboBox->selected();
     if (!chosen.isSet() || chosen == Global::switchLanguageID) return close();
     chooseLanguage(chosen);
-    Upstairs::startAgain();
+    UpperLayers::startAgain();
 }

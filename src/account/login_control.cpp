@@ -3,7 +3,7 @@
 #include "account/account_calls.h"
 #include "account/forgot_password_dialog.h"
 #include "account/texts.h"
-#include "account/upstairs.h"
+#include "account/upper_layers.h"
 #include "core/facebook_user.h"
 #include "core/global.h"
 #include "core/settings.h"
@@ -11,8 +11,8 @@
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
 #include "ui/loading/loading_control.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ void LoginControl::addFields() {
         gap);
     loginInput = rows->inputs[0];
     passwordInput = rows->inputs[1];
-    auto link = make<URL>(words(TextIDs::ForgotPassword) + "?", Call{&forgotPasswordClicked},
+    auto link = make<URL>(words(TextIDs::ForgotPassword) + "?", Callback{&forgotPasswordClicked},
                           HeaderButton::selectedBarButtonColor);
     link->name = "forgot";
     link->moveTo(passwordInput->x(), 2 * (InputRows::ROW_HEIGHT + gap));
@@ -85,15 +85,15 @@ void LoginControl::performFBLogin() {
 
 void LoginControl::logIn(const Ref<BaseServer>& call) {
     call->whenLost = {this, &Display::removeChildNamed, LOGGING_IN};
-    Errand::run(call, {hold(this), &LoginControl::showLoginResult});
+    ModalRequest::run(call, {hold(this), &LoginControl::showLoginResult});
 }
 
 void LoginControl::showLoginResult(Answer& answer) {
     constexpr int NOT_VALIDATED = -3;
     removeChildNamed(LOGGING_IN);
     // A play has begun meanwhile, or the answer to an earlier press has logged the player in.
-    if (!Upstairs::isHubShown()) return;
-    if (takeSession(answer)) return Upstairs::goOnWithNewSession();
+    if (!UpperLayers::isHubShown()) return;
+    if (takeSession(answer)) return UpperLayers::goOnWithNewSession();
     if (answer.result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
     loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
 }

@@ -1,10 +1,10 @@
 #include "account/registration_control.h"
 
 #include "account/texts.h"
-#include "account/upstairs.h"
+#include "account/upper_layers.h"
 #include "sleuths/screens/texts.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
 void RegistrationControl::build(double width, double height) {
     Form::build(std::round(width), std::round(height), TextIDs::NewAccountSignUp,
@@ -20,21 +20,21 @@ void RegistrationControl::addFields() {
 void RegistrationControl::validateRegistration() {
     // Held: the player has to hear of a new account, wherever the form has gone.
     if (auto call = block->registration())
-        Errand::run(
+        ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});
 }
 
 void RegistrationControl::showRegistrationResult(const Text& username, const Text& password, Answer& answer) {
     if (SignUpBlock::isNameTaken(answer))
-        return Errand::run(make<SvrMainLogin>(username, password),
-                           {hold(this), &RegistrationControl::showWhoseNameItIs, Ref<Answer>(&answer)});
+        return ModalRequest::run(make<SvrMainLogin>(username, password),
+                                 {hold(this), &RegistrationControl::takenNameChecked, Ref<Answer>(&answer)});
     if (!SignUpBlock::wasAccepted(answer)) return;
     if (stage) closeScreen();
     FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent), TextIDs::getText(TextIDs::UserCreated));
 }
 
-void RegistrationControl::showWhoseNameItIs(const Ref<Answer>& refusal, Answer& login) {
-    if (!Upstairs::isHubShown()) return;
-    if (takeSession(login)) return Upstairs::goOnWithNewSession();
+void RegistrationControl::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
+    if (!UpperLayers::isHubShown()) return;
+    if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::wasAccepted(*refusal);
 }

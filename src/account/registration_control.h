@@ -13,7 +13,7 @@ private:
     void addFields() override;
     void validateRegistration();
     void showRegistrationResult(const Text& username, const Text& password, Answer& answer);
-    void showWhoseNameItIs(const Ref<Answer>& refusal, Answer& login);
+    void takenNameChecked(const Ref<Answer>& refusal, Answer& login);
 
     Ref<SignUpBlock> block;
 };

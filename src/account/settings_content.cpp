@@ -4,13 +4,13 @@
 #include "account/texts.h"
 #include "case/model/current_case.h"
 #include "core/global.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -43,7 +43,7 @@ Text sizeToDisplay(int size) {
     return size >= 0 && size < std::ssize(markerSizes) ? TextIDs::getText(markerSizes[size]) : "";
 }
 
-Ref<Button> stepButton(const char* sign, const TextID& tip, const Call& onClick) {
+Ref<Button> stepButton(const char* sign, const TextID& tip, const Callback& onClick) {
     ButtonData data = pictureButtonData({}, {}, boxSize(), onClick, {TextIDs::getText(tip)});
     data.ButtonText = sign;
     data.ButtonHighlightAndDefaultColor = 0xEAD9B3;
@@ -78,7 +78,7 @@ void SettingsContent::build(double width, bool isInStore) {
 // --- lines ---
 
 void SettingsContent::addSection(const TextID& title) {
-    using StoreLook::GOLD;
+    using StoreUI::GOLD;
     auto heading = put(*this,
                        printed(TextIDs::getText(title),
                                isMarket ? font(TextLibrary::LARGE, GOLD) : font(TextLibrary::NORMAL, WHITE)),
@@ -162,7 +162,7 @@ void SettingsContent::addSound() {
 void SettingsContent::addAuthorTools() {
     addSection(TextIDs::DebuggingSettings);
     addBoxesOf(Section::authors);
-    const std::pair<TextID, Call> tools[] = {
+    const std::pair<TextID, Callback> tools[] = {
         {TextIDs::CurrentStatus, {this, &SettingsContent::statusClicked}},
         {TextIDs::SaveScript, {&AuthorTools::restoreScript}},
         {TextIDs::SubmitScript, {&AuthorTools::submitScriptDialog}}};

@@ -4,7 +4,7 @@
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/controls/url.h"
 #include "ui/store/form_message.h"
 
@@ -18,10 +18,10 @@ void viewTerms() {
 } // namespace
 
 void SignUpBlock::build(double width, double height) {
-    auto terms = make<URL>(TextIDs::getText(TextIDs::ViewTerms), Call{&viewTerms},
+    auto terms = make<URL>(TextIDs::getText(TextIDs::ViewTerms), Callback{&viewTerms},
                            HeaderButton::selectedBarButtonColor);
     terms->name = "terms";
-    agreeCheckBox = StoreLook::checkBox(TextIDs::AgreeToTerms, 0, 0, CheckBox::EMPTY);
+    agreeCheckBox = StoreUI::checkBox(TextIDs::AgreeToTerms, 0, 0, CheckBox::EMPTY);
     agreeCheckBox->name = "agree";
     agreeCheckBox->tabEnabled = true;
     agreeCheckBox->tabIndex = 3;

@@ -2,7 +2,7 @@
 // address, password, the link to the terms, the agreement to them, and a note on the keyboard. The title and
 // the button are the owner's:
 //
-//     if (auto call = block->registration("1")) Errand::run(call, {this, &Registration::answered});
+//     if (auto call = block->registration("1")) ModalRequest::run(call, {this, &Registration::answered});
 #pragma once
 
 #include "account/account_calls.h"

@@ -15,12 +15,12 @@
 #include "sleuths/screens/texts.h"
 #include "text/alphabet.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/form_message.h"
 #include "ui/store/input_rows.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -82,7 +82,7 @@ void UserAccount::build(double width, double height) {
     on("wheel", {this, &UserAccount::wheelTurned});
     auto call = make<UserDataGrab>();
     call->whenLost = {this, &Display::removeFromParent};
-    Errand::run(call, {this, &UserAccount::recordArrived});
+    ModalRequest::run(call, {this, &UserAccount::recordArrived});
 }
 
 void UserAccount::MarketPlaceModuleResize(double width, double height) {
@@ -285,7 +285,8 @@ void UserAccount::saveChanges() {
     changes.emailSubscription = emailSubscriptionCheckBox->returnState();
     changes.countryID = countryComboBox->selected();
     changes.stateProvinceID = stateProvinceComboBox->selected();
-    Errand::run(make<UserAccountUpdate>(changes), {this, &UserAccount::saved, badEmail(), badPassword()});
+    ModalRequest::run(make<UserAccountUpdate>(changes),
+                      {this, &UserAccount::saved, badEmail(), badPassword()});
 }
 
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {

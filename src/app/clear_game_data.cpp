@@ -6,7 +6,7 @@
 #include "core/lifetime.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -20,20 +20,20 @@ void ClearGameData::clearStaticData() {
     CursorControl::setIsMarket(true);
 }
 
-void Upstairs::quitToStore() {
+void UpperLayers::quitToStore() {
     ClearGameData::clearStaticData();
     Global::UIController->clearTheme();
     InitMarketPlaceDynamic::initData(false);
 }
 
-void Upstairs::leaveFinishedStory() {
+void UpperLayers::leaveFinishedStory() {
     InitMarketPlaceDynamic::storyIDCompleted = Global::caseInPlay->CaseClass->sourceCaseID;
     ClearGameData::clearStaticData();
     Global::UIController->clearTheme();
     InitMarketPlaceDynamic::initData();
 }
 
-void Upstairs::backToStoreInTheme() {
+void UpperLayers::backToStoreInTheme() {
     ClearGameData::clearStaticData();
     InitMarketPlaceDynamic::initData();
 }

@@ -5,7 +5,7 @@
 #include "server/story_server.h"
 #include "server/tables/texts.h"
 #include "text/language_calls.h"
-#include "text/upstairs.h"
+#include "text/upper_layers.h"
 
 #include <sstream>
 
@@ -30,7 +30,7 @@ void connectToNamedServer() {
     connect(Settings::text("server"), Settings::text("cipherKey"), shifts);
 }
 
-Text Upstairs::englishOf(const Text& textID) {
+Text UpperLayers::englishOf(const Text& textID) {
     constexpr double FIRST_NEW_TEXT = 1'500'000'000; // of the ids that newText gives
     if (leadingInteger(textID) < FIRST_NEW_TEXT) return {};
     const auto& english = server::languages().front().words;
@@ -38,7 +38,7 @@ Text Upstairs::englishOf(const Text& textID) {
     return words == english.end() ? Text() : words->second;
 }
 
-void runNeeded(const Ref<BaseServer>& call, const Call& next) {
+void runNeeded(const Ref<BaseServer>& call, const Callback& next) {
     call->whenLost = {&showNotConnected};
     call->runServerCall(next);
 }

@@ -9,7 +9,7 @@
 #include "core/report.h"
 #include "core/saves.h"
 #include "core/settings.h"
-#include "core/upstairs.h"
+#include "core/upper_layers.h"
 #include "platform/loop.h"
 #include "platform/system.h"
 #include "play/main_screen_dynamic.h"
@@ -17,7 +17,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -44,7 +44,7 @@ struct Box {
     Box(const Ref<Display>& window, double share)
         : width(Global::stage->stageWidth * share),
           height(Global::stage->stageHeight * share) {
-        StoreLook::drawWindow(box, width, height);
+        StoreUI::drawWindow(box, width, height);
         box->moveTo((Global::stage->stageWidth - width) / 2, (Global::stage->stageHeight - height) / 2);
         textArea->drawRect({0, 0, width - 2 * EDGE, 0.8 * height - EDGE}, {.fill = 0, .opacity = 0});
         textArea->moveTo(EDGE, EDGE);
@@ -53,8 +53,8 @@ struct Box {
     }
 
     // Below the text, with its middle at a share of the width.
-    void addButton(const TextID& text, double buttonWidth, double share, const Call& onClick) const {
-        auto button = StoreLook::dialogButton(text, buttonWidth, 40, onClick);
+    void addButton(const TextID& text, double buttonWidth, double share, const Callback& onClick) const {
+        auto button = StoreUI::dialogButton(text, buttonWidth, 40, onClick);
         button->moveTo(share * width - buttonWidth / 2, std::min(0.83 * height, height - 48));
         box->addChild(button);
     }
@@ -151,12 +151,12 @@ void Global::FatalServerErrorMessage(const Text& message) {
     if (onFatalError) onFatalError();
 }
 
-void Upstairs::tellNothingIsKept(const Text& reasonID) {
+void UpperLayers::tellNothingIsKept(const Text& reasonID) {
     if (!MainScreenDynamic::shown() || std::exchange(hasToldThatNothingIsKept, true)) return;
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NothingIsSaved), TextIDs::getText(reasonID));
 }
 
-void Upstairs::tellThatSavesWait() {
+void UpperLayers::tellThatSavesWait() {
     if (!MainScreenDynamic::shown() || std::exchange(hasToldThatSavesWait, true)) return;
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NotSavedYet),
                                        TextIDs::getText(TextIDs::KeepGameOpen));

@@ -12,10 +12,10 @@
 
 void index::prepare(const Ref<Stage>& stage, bool isMobile) {
     Global::stage = stage;
-    Global::isMobile = Fingertip::isPointer = isMobile;
+    Global::isMobile = Fingertip::isTouch = isMobile;
     Global::platformType = isMobile ? Global::PLATFORM_ANDROID : Global::PLATFORM_WIN;
     stage->colour = 0x0A0405;
-    Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Call{&Global::resizeTimerHandler});
+    Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Callback{&Global::resizeTimerHandler});
     stage->on("resize", {&Global::resizeHandler});
     stage->on("paste", {&Global::pasteContent});
 }

@@ -1,7 +1,7 @@
 #include "app/init_login.h"
 
 #include "account/session_user.h"
-#include "account/upstairs.h"
+#include "account/upper_layers.h"
 #include "analytics/analytic_calls.h"
 #include "app/connect.h"
 #include "app/error_windows.h"
@@ -19,7 +19,7 @@
 #include "text/text_ids.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/splash_game_load_display.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 
@@ -96,7 +96,7 @@ void LoginDynamic::mainInit() {
 // the first.
 void LoginDynamic::createGuest() {
     constexpr double A_MOMENT = 100;
-    const auto sole = SoleUse::ofDataFolder();
+    const auto sole = DataFolderLock::tryLock();
     if (!sole) {
         after(A_MOMENT, {this, &LoginDynamic::createGuest});
         return;
@@ -109,7 +109,7 @@ void LoginDynamic::createGuest() {
 }
 
 // By then the guest's session is stored.
-void LoginDynamic::guestCreated(const Ref<SoleUse>&, Answer& answer) {
+void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();
 }
@@ -122,7 +122,7 @@ void LoginDynamic::getUserProfile(Answer& answer) {
     constexpr int FORGOTTEN = -2; // the server doesn't know this session any more
     if (answer.result() == FORGOTTEN) return LocalStorage::clearAll() ? mainInit() : showNotConnected();
     Global::currentUserProfile = nullptr;
-    runNeeded(make<SvrGetUserProfile>(Call{this, &LoginDynamic::setProfile}, Global::currentUserID),
+    runNeeded(make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, Global::currentUserID),
               {this, &LoginDynamic::profileAnswered});
 }
 
@@ -134,5 +134,5 @@ void LoginDynamic::profileAnswered() {
     InitMarketPlaceDynamic::initData();
 }
 
-void Upstairs::startAgain() { InitLogin::initFromLoaderUtility(); }
-void Upstairs::goOnWithNewSession() { InitLogin::goOnWithNewSession(); }
+void UpperLayers::startAgain() { InitLogin::initFromLoaderUtility(); }
+void UpperLayers::goOnWithNewSession() { InitLogin::goOnWithNewSession(); }

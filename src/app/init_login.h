@@ -5,7 +5,7 @@
 #include "platform/object.h"
 
 class Answer;
-class SoleUse;
+class DataFolderLock;
 class UserProfile;
 
 class InitLogin {
@@ -28,7 +28,7 @@ public:
 
 private:
     void createGuest();
-    void guestCreated(const Ref<SoleUse>& sole, Answer& answer);
+    void guestCreated(const Ref<DataFolderLock>& sole, Answer& answer);
     void getUserInformation();
     void getUserProfile(Answer& answer);
     void setProfile(const Ref<UserProfile>& profile);

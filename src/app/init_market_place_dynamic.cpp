@@ -15,7 +15,7 @@
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 #include "ui/theme/ui_theme_controller.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "core/facebook_user.h"
 #include "core/lifetime.h"
 #include "core/local_storage.h"
-#include "hub/upstairs.h"
+#include "hub/upper_layers.h"
 #include "ui/store/form_message.h"
 
 void Global::logoutUser() {

@@ -1,7 +1,7 @@
 // The program: its settings, its window and its story server, and the loop until the player ends it.
 #include "app/connect.h"
 #include "app/index.h"
-#include "case/state/owed.h"
+#include "case/state/saved_locally.h"
 #include "core/saves.h"
 #include "core/settings.h"
 #include "platform/files.h"
@@ -85,7 +85,7 @@ int play(int argumentCount, char** arguments) {
     stage->send("programEnds"); // what saves when it is closed does so now
     GoToNextChapter::finishInterrupted();
     Saves::finish(30'000);
-    PlayNote::keep();
+    LocalPlayData::keep();
     return Loop::exitCode();
 }
 
@@ -94,7 +94,7 @@ int play(int argumentCount, char** arguments) {
 int main(int argumentCount, char** arguments) {
     // Each of the server's threads would take memory of its own, and keep there what it has freed.
     mallopt(M_ARENA_MAX, 2);
-    server::helpIfAsked(argumentCount, arguments);
+    server::runIfHelper(argumentCount, arguments);
     try {
         return play(argumentCount, arguments);
     } catch (const std::exception& error) {

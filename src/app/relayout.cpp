@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 #include "platform/timer.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
 namespace {
 

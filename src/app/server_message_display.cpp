@@ -2,7 +2,7 @@
 
 #include "app/texts.h"
 #include "core/global.h"
-#include "core/upstairs.h"
+#include "core/upper_layers.h"
 #include "ui/controls/button.h"
 #include "ui/theme/ui_theme_controller.h"
 

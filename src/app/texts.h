@@ -1,4 +1,4 @@
-// The words of what reaches into every room.
+// The words of what reaches into every layer.
 #pragma once
 
 #include "text/text_ids.h"

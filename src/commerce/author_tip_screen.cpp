@@ -6,9 +6,9 @@
 #include "core/global.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -89,11 +89,11 @@ void AuthorTipScreen::amountClicked(const Text& price) {
     for (const auto& tip : AuthorTip::tipDict)
         if (tip->price == price) selectedAmount = tip;
     if (!selectedAmount || std::exchange(isBusy, true)) return;
-    make<IntoCart>(Article::tip(selectedAmount->authorTipID, sourceCaseID))
+    make<AddToCart>(Product::tip(selectedAmount->authorTipID, sourceCaseID))
         ->run({this, &AuthorTipScreen::tipAnswered});
 }
 
-void AuthorTipScreen::tipAnswered(IntoCart& chain) {
+void AuthorTipScreen::tipAnswered(AddToCart& chain) {
     isBusy = false;
     if (!chain.isComplete()) return chain.showRefusal();
     CheckoutScreen::openOn(parent);

@@ -2,8 +2,8 @@
 // checkout takes this window's place.
 #pragma once
 
+#include "commerce/add_to_cart.h"
 #include "commerce/cart_calls.h"
-#include "commerce/into_cart.h"
 #include "ui/store/store_window.h"
 
 class AuthorTipScreen : public StoreWindow {
@@ -15,7 +15,7 @@ public:
 private:
     Ref<Display> createAmounts(double panelWidth);
     void amountClicked(const Text& price);
-    void tipAnswered(IntoCart& chain);
+    void tipAnswered(AddToCart& chain);
 
     Text sourceCaseID;
     bool isStoryComplete = false, isBusy = false;

@@ -1,6 +1,6 @@
 #include "commerce/cart_calls.h"
 
-#include "commerce/belongings.h"
+#include "commerce/shop_state.h"
 #include "core/global.h"
 
 void UserNewCart::apply(Answer& answer) {
@@ -14,15 +14,15 @@ void CartCall::takeRows(Answer& answer) {
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;
     closeCart(cartID);
-    Belongings::readAnew();
+    ShopState::readAnew();
 }
 
-void CartLineCall::build(const Text& cart, const Article& article, const Variables& more) {
+void CartLineCall::build(const Text& cart, const Product& product, const Variables& more) {
     cartID = cart;
     saves = "cart " + cartID;
-    sent = {{"inputCartID", cartID}, {"inputItemID", article.itemID}, {"inputType", article.itemType}};
+    sent = {{"inputCartID", cartID}, {"inputItemID", product.itemID}, {"inputType", product.itemType}};
     sent.insert(sent.end(), more.begin(), more.end());
-    sent.emplace_back("inputTipStoryID", article.tipStoryID);
+    sent.emplace_back("inputTipStoryID", product.tipStoryID);
 }
 
 void CartLineCall::apply(Answer& answer) {
@@ -33,7 +33,7 @@ void CartLineCall::apply(Answer& answer) {
     line->isGift = answer.integer("newIsGift");
     line->quantity = answer.integer("newQuantity");
     line->price = numberOf(answer["newPrice"]);
-    line->itemOrder = placeInCart(cartID, line->article());
+    line->itemOrder = placeInCart(cartID, line->product());
     CartItem::setCartItemDict(line);
     readTotal(answer);
 }
@@ -45,21 +45,21 @@ void CartLineCall::readTotal(Answer& answer) {
     cart->transactionID = "0"; // what was ordered was another cart
 }
 
-void UserNewCartItem::build(const Text& cart, const Article& article) {
-    CartLineCall::build(cart, article, {{"inputIsGift", 0}});
+void UserNewCartItem::build(const Text& cart, const Product& product) {
+    CartLineCall::build(cart, product, {{"inputIsGift", 0}});
 }
 
-void UserEditCartItem::build(const Text& cart, const Article& article, int isGift, int quantity) {
-    CartLineCall::build(cart, article, {{"inputIsGift", isGift}, {"inputQuantity", quantity}});
+void UserEditCartItem::build(const Text& cart, const Product& product, int isGift, int quantity) {
+    CartLineCall::build(cart, product, {{"inputIsGift", isGift}, {"inputQuantity", quantity}});
 }
 
-void UserDelCartItem::build(const Text& cart, const Article& unwanted) {
-    article = unwanted;
-    CartLineCall::build(cart, article, {});
+void UserDelCartItem::build(const Text& cart, const Product& unwanted) {
+    product = unwanted;
+    CartLineCall::build(cart, product, {});
 }
 
 void UserDelCartItem::apply(Answer& answer) {
-    CartItem::deleteOldItem(cartID, placeInCart(cartID, article));
+    CartItem::deleteOldItem(cartID, placeInCart(cartID, product));
     readTotal(answer);
 }
 

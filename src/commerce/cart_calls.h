@@ -27,7 +27,7 @@ protected:
 class CartLineCall : public CartCall {
 protected:
     using CartCall::CartCall;
-    void build(const Text& cartID, const Article& article, const Variables& more);
+    void build(const Text& cartID, const Product& product, const Variables& more);
     // Stores the line of the answer, in place of the one that it was.
     void apply(Answer& answer) override;
     void readTotal(Answer& answer);
@@ -36,24 +36,24 @@ protected:
 class UserNewCartItem : public CartLineCall {
 public:
     UserNewCartItem() : CartLineCall("user/addCartItem.php", "createCartItem") {}
-    void build(const Text& cartID, const Article& article);
+    void build(const Text& cartID, const Product& product);
 };
 
 class UserEditCartItem : public CartLineCall {
 public:
     UserEditCartItem() : CartLineCall("user/editCartItem.php", "editCartItem") {}
-    void build(const Text& cartID, const Article& article, int isGift, int quantity);
+    void build(const Text& cartID, const Product& product, int isGift, int quantity);
 };
 
 class UserDelCartItem : public CartLineCall {
 public:
     UserDelCartItem() : CartLineCall("user/delCartItem.php", "deleteCartItemRecord") {}
-    void build(const Text& cartID, const Article& article);
+    void build(const Text& cartID, const Product& product);
 
 private:
     void apply(Answer& answer) override;
 
-    Article article;
+    Product product;
 };
 
 class UserDeleteCart : public CartCall {

@@ -10,10 +10,10 @@
 #include "core/report.h"
 #include "platform/fingertip.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace ShopLook;
-using namespace StoreLook;
+using namespace ShopUI;
+using namespace StoreUI;
 
 namespace {
 
@@ -27,7 +27,7 @@ bool CheckoutScreen::openOn(const Ref<Display>& holder, const Ref<Display>& earl
     if (linesInCart().empty()) return false;
     auto screen = make<CheckoutScreen>();
     holder->addChild(screen);
-    if (earlier) goOnWith(*earlier, *screen);
+    if (earlier) copyControlState(*earlier, *screen);
     return true;
 }
 

@@ -1,9 +1,9 @@
 #include "commerce/gift_screen.h"
 
-#include "commerce/belongings.h"
 #include "commerce/gift_calls.h"
 #include "commerce/model/user_story_gift.h"
-#include "commerce/shop_look.h"
+#include "commerce/shop_state.h"
+#include "commerce/shop_ui.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
 #include "core/global.h"
@@ -12,12 +12,12 @@
 #include "social/model/social_calls.h"
 #include "social/model/user_relation.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
-using namespace ShopLook;
-using namespace StoreLook;
+using namespace ShopUI;
+using namespace StoreUI;
 
 namespace {
 
@@ -35,7 +35,7 @@ void showMessage(const Text& message) {
 void GiftScreen::build() {
     createInterface();
     refreshRelations(false, {this, &GiftScreen::createInterface}); // somebody may have become a friend
-    Belongings::lookForNews();
+    ShopState::checkForChanges();
 }
 
 void GiftScreen::createInterface() {
@@ -86,8 +86,9 @@ void GiftScreen::giftClicked() {
         return showMessage(TextIDs::getText(TextIDs::GiftInstructions));
     const Text gift = storySelectedID + " for " + friendSelectedID;
     const bool isAgain = std::exchange(unanswered, gift) == gift;
-    Errand::run(make<UserGiftStory>(storySelectedID, friendSelectedID),
-                {hold(this), &GiftScreen::giftAnswered, isAgain}, {hold(this), &GiftScreen::giftClicked});
+    ModalRequest::run(make<UserGiftStory>(storySelectedID, friendSelectedID),
+                      {hold(this), &GiftScreen::giftAnswered, isAgain},
+                      {hold(this), &GiftScreen::giftClicked});
 }
 
 void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
@@ -101,5 +102,5 @@ void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     if (result >= 0 && result < int(std::size(OUTCOMES)))
         showMessage(result == 0 ? FormMessage::reasonOf(answer, OUTCOMES[0])
                                 : TextIDs::getText(OUTCOMES[result]));
-    Belongings::readAnew();
+    ShopState::readAnew();
 }

@@ -3,21 +3,21 @@
 #include "account/session_user.h"
 #include "account/sign_up_block.h"
 #include "account/texts.h"
-#include "account/upstairs.h"
-#include "commerce/belongings.h"
+#include "account/upper_layers.h"
 #include "commerce/cart_calls.h"
 #include "commerce/processing_transaction.h"
+#include "commerce/shop_state.h"
 #include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
-#include "commerce/upstairs.h"
+#include "commerce/upper_layers.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/report.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
 #include "platform/system.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
 using Payment = SvrPaypalTransactionInitNonKey;
 
@@ -64,11 +64,11 @@ void Order::forget(const Text& transactionID) {
     if (Payment::TransactionID == transactionID) Payment::forget();
 }
 
-void Order::runStep(const Ref<BaseServer>& call, const Call& next) {
-    Errand::run(call, {hold(this), &Order::stepAnswered, ThisSession(), next});
+void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
+    ModalRequest::run(call, {hold(this), &Order::stepAnswered, ThisSession(), next});
 }
 
-void Order::stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer) {
+void Order::stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer) {
     // The chain outlasts the window, but not a logout: the order is not the next user's.
     if (!buyer.isOver()) next(answer);
 }
@@ -78,7 +78,7 @@ void Order::stepAnswered(const ThisSession& buyer, const Call& next, Answer& ans
 void Order::registered(const Text& name, const Text& password, Answer& answer) {
     if (SignUpBlock::isNameTaken(answer))
         return runStep(make<SvrMainLogin>(name, password),
-                       {hold(this), &Order::ownerTold, Ref<Answer>(&answer)});
+                       {hold(this), &Order::takenNameChecked, Ref<Answer>(&answer)});
     if (!SignUpBlock::wasAccepted(answer)) return;
     acceptedName = name;
     acceptedPassword = password;
@@ -86,11 +86,11 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
     logIn();
 }
 
-void Order::ownerTold(const Ref<Answer>& refusal, Answer& login) {
+void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     // The name is their own when the answer to the registration was lost.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
     // A member comes with carts and stories that the hub doesn't know yet. This cart is open there.
-    if (takeSession(login)) return Upstairs::goOnWithNewSession();
+    if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::wasAccepted(*refusal);
 }
 
@@ -105,20 +105,20 @@ void Order::loggedIn(Answer& answer) {
 }
 
 void Order::readProfile() {
-    runStep(make<SvrGetUserProfile>(Call{&keepProfile}, Global::currentUserID),
+    runStep(make<SvrGetUserProfile>(Callback{&keepProfile}, Global::currentUserID),
             {hold(this), &Order::profileRead});
 }
 
 void Order::profileRead(Answer& answer) {
     if (answer.result() != 1) return;
-    Upstairs::drawHubAnew(); // it greets a guest
+    UpperLayers::drawHubAnew(); // it greets a guest
     begin();
 }
 
 // --- the order and its payment ---
 
 // The cart may have changed in another window, or by a call whose answer was lost.
-void Order::begin() { Belongings::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
+void Order::begin() { ShopState::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
     // Why one is gone the server says.

@@ -31,10 +31,10 @@ public:
     static bool isRegistered() { return acceptedName.isSet(); }
 
 private:
-    void runStep(const Ref<BaseServer>& call, const Call& next);
-    void stepAnswered(const ThisSession& buyer, const Call& next, Answer& answer);
+    void runStep(const Ref<BaseServer>& call, const Callback& next);
+    void stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer);
     void registered(const Text& name, const Text& password, Answer& answer);
-    void ownerTold(const Ref<Answer>& refusal, Answer& login);
+    void takenNameChecked(const Ref<Answer>& refusal, Answer& login);
     void logIn();
     void loggedIn(Answer& answer);
     void readProfile();

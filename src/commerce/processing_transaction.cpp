@@ -1,8 +1,8 @@
 #include "commerce/processing_transaction.h"
 
-#include "commerce/belongings.h"
 #include "commerce/model/transaction.h"
 #include "commerce/order.h"
+#include "commerce/shop_state.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
 #include "core/global.h"
@@ -10,11 +10,11 @@
 #include "core/report.h"
 #include "platform/system.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 using Payment = SvrPaypalTransactionInitNonKey;
 
 namespace {
@@ -45,7 +45,7 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     draw({.width = WIDTH,
           .height = HEIGHT,
           .title = TextIDs::getText(TextIDs::TRANSACTIONPROCESSING),
-          .hasX = false,
+          .hasCloseButton = false,
           .layerCloses = false,
           .dim = 0.8});
     spinner = put(*panel, make<LoaderSpinner>(SPINNER, SPINNER, 0xFFFFFF, true), (WIDTH - SPINNER) / 2,
@@ -57,7 +57,7 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
 // One row that is always there, and above it the one button that comes and goes.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
-    auto add = [&](const TextID& label, double x, double y, const Call& onClick) {
+    auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {
         return addButton(*panel, label, {x, y, BUTTON_WIDTH, BUTTON_HEIGHT}, onClick);
     };
     double x = EDGE;
@@ -122,21 +122,21 @@ void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended
     if ((ended.transactionCancelled && !isOver) || buyer.isOver()) return;
     Order::forget(transactionID);
     removeFromParent();
-    if (isOver) return Belongings::readAnew({&sayWhy, LanguageTranslatedText::getTextByID(ended.reason)});
+    if (isOver) return ShopState::readAnew({&sayWhy, LanguageTranslatedText::getTextByID(ended.reason)});
     if (checkout) checkout->removeFromParent();
-    Errand::run(make<SvrUserTransactionDoneInit>(transactionID),
-                {hold(this), &ProcessingTransaction::orderRead});
+    ModalRequest::run(make<SvrUserTransactionDoneInit>(transactionID),
+                      {hold(this), &ProcessingTransaction::orderRead});
 }
 
 void ProcessingTransaction::orderRead(Answer& answer) {
     if (answer.result() == 1)
-        Errand::run(make<SvrUserTransactionsItemsInit>(transactionID),
-                    {hold(this), &ProcessingTransaction::linesRead});
+        ModalRequest::run(make<SvrUserTransactionsItemsInit>(transactionID),
+                          {hold(this), &ProcessingTransaction::linesRead});
 }
 
 void ProcessingTransaction::linesRead(Answer& answer) {
     if (answer.result() == 1 && !buyer.isOver())
-        Belongings::readAnew({hold(this), &ProcessingTransaction::showReceipt});
+        ShopState::readAnew({hold(this), &ProcessingTransaction::showReceipt});
 }
 
 void ProcessingTransaction::showReceipt() {

@@ -4,14 +4,14 @@
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
-#include "commerce/upstairs.h"
+#include "commerce/upper_layers.h"
 #include "core/global.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -39,8 +39,8 @@ void putListOnStage(const Ref<Display>& /*hub*/) {
 } // namespace
 
 void StoryPurchaseInvoice::open() {
-    Errand::run(make<SvrUserTransactionsInit>(),
-                {&putListOnStage, Global::stage->childNamed("mainInterface")});
+    ModalRequest::run(make<SvrUserTransactionsInit>(),
+                      {&putListOnStage, Global::stage->childNamed("mainInterface")});
 }
 
 void StoryPurchaseInvoice::build(const Text& transactionID) {
@@ -99,8 +99,8 @@ Ref<Display> StoryPurchaseInvoice::rowOf(const Transaction& transaction, double 
 }
 
 void StoryPurchaseInvoice::rowClicked(const Text& transactionID) {
-    Errand::run(make<SvrUserTransactionsItemsInit>(transactionID),
-                {this, &StoryPurchaseInvoice::showLines, transactionID, true});
+    ModalRequest::run(make<SvrUserTransactionsItemsInit>(transactionID),
+                      {this, &StoryPurchaseInvoice::showLines, transactionID, true});
 }
 
 void StoryPurchaseInvoice::showLines(const Text& transactionID, bool leadsBack) {
@@ -132,4 +132,4 @@ void StoryPurchaseInvoice::openPageAgain(const Text& transactionID) {
     Order::openPageAgain(transactionID);
 }
 
-void StoryPurchaseInvoice::closed() { Upstairs::drawCasePageAnew(); }
+void StoryPurchaseInvoice::closed() { UpperLayers::drawCasePageAnew(); }

@@ -20,14 +20,14 @@ Ref<StoreCaseListItem> StoryRows::addLine(const ShopLine& line) {
     return row;
 }
 
-void StoryRows::addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen, bool isChosen) {
+void StoryRows::addChoice(const Text& sourceCaseID, int quantity, const Callback& whenChosen, bool isChosen) {
     auto row = make<StoreCaseListItem>(rowWidth(), rowHeight, sourceCaseID, state, quantity);
     Layout::makeClickable(row, {this, &StoryRows::rowClicked, Ref<Display>(row), whenChosen});
     addRow(row, std::min(row->height(), rowHeight));
     if (isChosen) choose(row);
 }
 
-void StoryRows::rowClicked(const Ref<Display>& row, const Call& whenChosen) {
+void StoryRows::rowClicked(const Ref<Display>& row, const Callback& whenChosen) {
     choose(row);
     whenChosen();
 }

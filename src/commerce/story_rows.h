@@ -12,10 +12,10 @@ public:
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);
     // A click frames the row, and calls.
-    void addChoice(const Text& sourceCaseID, int quantity, const Call& whenChosen, bool isChosen = false);
+    void addChoice(const Text& sourceCaseID, int quantity, const Callback& whenChosen, bool isChosen = false);
 
 private:
-    void rowClicked(const Ref<Display>& row, const Call& whenChosen);
+    void rowClicked(const Ref<Display>& row, const Callback& whenChosen);
 
     int state = 0;
     double rowHeight = 0;

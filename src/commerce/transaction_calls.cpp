@@ -77,7 +77,7 @@ void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
     sent = forUser({{"transactionID", transactionID}, {"transactionCheck", ""}});
 }
 
-void SvrTransactionCheckAndVerification::poll(const Call& whenEnded) {
+void SvrTransactionCheckAndVerification::poll(const Callback& whenEnded) {
     ended = whenEnded;
     count = 1;
     transactionCancelled = isCancelledByPayer = false;
@@ -110,7 +110,7 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
         return;
     }
     if (next) next->stop();
-    const Call whenEnded = std::exchange(ended, {});
+    const Callback whenEnded = std::exchange(ended, {});
     if (transactionCancelled || result == DONE) whenEnded(this);
 }
 

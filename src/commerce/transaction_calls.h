@@ -38,10 +38,10 @@ public:
         : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
     // Also once more, from the first ask on.
-    void poll(const Call& whenEnded);
+    void poll(const Callback& whenEnded);
 
     // What the payer has cancelled can still be paid, so the check goes on behind this.
-    Call whenCancelledByPayer;
+    Callback whenCancelledByPayer;
     // False at the end: the payment is done. True: it took too long, or the server has ended the order. Who
     // sets it ends the check at its next answer.
     bool transactionCancelled = false;
@@ -60,7 +60,7 @@ private:
     int count = 1; // the number of the ask
     bool isCancelledByPayer = false;
     Weak<Timer> next;
-    Call ended;
+    Callback ended;
 };
 
 // Reads an order that is done into the registry, beside those that are there.

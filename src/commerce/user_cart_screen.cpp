@@ -1,24 +1,24 @@
 #include "commerce/user_cart_screen.h"
 
-#include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/order.h"
+#include "commerce/shop_state.h"
 #include "commerce/texts.h"
-#include "commerce/upstairs.h"
+#include "commerce/upper_layers.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/fingertip.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
-using namespace ShopLook;
-using namespace StoreLook;
+using namespace ShopUI;
+using namespace StoreUI;
 
 void UserCartScreen::build() {
     createInterface();
-    Belongings::lookForNews();
+    ShopState::checkForChanges();
 }
 
 void UserCartScreen::createInterface() {
@@ -92,13 +92,13 @@ void UserCartScreen::addLines(const Rect& box) {
 }
 
 void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
-    Errand::run(make<UserDelCartItem>(line->cartID, line->article()), {this, &UserCartScreen::changed});
+    ModalRequest::run(make<UserDelCartItem>(line->cartID, line->product()), {this, &UserCartScreen::changed});
 }
 
 void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
-    auto call = make<UserEditCartItem>(line->cartID, line->article(), line->isGift, row->storyQuantity);
+    auto call = make<UserEditCartItem>(line->cartID, line->product(), line->isGift, row->storyQuantity);
     call->whenLost = {this, &UserCartScreen::createInterface}; // the row says what it was again
-    Errand::run(call, {this, &UserCartScreen::changed});
+    ModalRequest::run(call, {this, &UserCartScreen::changed});
 }
 
 void UserCartScreen::changed(Answer& answer) {
@@ -108,7 +108,7 @@ void UserCartScreen::changed(Answer& answer) {
 
 void UserCartScreen::emptyCart() {
     if (Global::currentUserCartID.empty()) return;
-    Errand::run(make<UserDeleteCart>(Global::currentUserCartID), {this, &UserCartScreen::emptied});
+    ModalRequest::run(make<UserDeleteCart>(Global::currentUserCartID), {this, &UserCartScreen::emptied});
 }
 
 void UserCartScreen::emptied(Answer& answer) { answer.result() == 1 ? close() : changed(answer); }
@@ -118,4 +118,4 @@ void UserCartScreen::proceedToCheckout() {
 }
 
 // For the badge, and the button of a story's page.
-void UserCartScreen::closed() { Upstairs::drawHubAnew(); }
+void UserCartScreen::closed() { UpperLayers::drawHubAnew(); }

@@ -2,7 +2,7 @@
 // is drawn anew after every answer, so that a refused change shows as what it was.
 #pragma once
 
-#include "commerce/shop_look.h"
+#include "commerce/shop_ui.h"
 #include "commerce/story_rows.h"
 #include "core/base_server.h"
 

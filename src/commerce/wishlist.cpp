@@ -1,16 +1,16 @@
 #include "commerce/wishlist.h"
 
-#include "commerce/shop_look.h"
+#include "commerce/shop_ui.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
-#include "commerce/upstairs.h"
+#include "commerce/upper_layers.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/modal_request.h"
 
-using namespace ShopLook;
-using namespace StoreLook;
+using namespace ShopUI;
+using namespace StoreUI;
 
 namespace {
 
@@ -49,21 +49,21 @@ void Wishlist::addButtons(Rect box) {
 
 void Wishlist::addChosen() {
     if (selectedStoryID.empty()) return;
-    make<IntoCart>(Article::story(selectedStoryID))->run({hold(this), &Wishlist::linesAnswered, false});
+    make<AddToCart>(Product::story(selectedStoryID))->run({hold(this), &Wishlist::linesAnswered, false});
 }
 
 void Wishlist::addAll() {
-    std::vector<Article> stories;
-    for (const auto& wish : WishlistItem::wishlistDict) stories.push_back(Article::story(wish->caseID));
+    std::vector<Product> stories;
+    for (const auto& wish : WishlistItem::wishlistDict) stories.push_back(Product::story(wish->caseID));
     if (stories.empty()) return;
     addChild(waitLayer());
-    make<IntoCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
+    make<AddToCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
 // Only what has reached the cart is wished for no longer.
-void Wishlist::linesAnswered(bool isAll, IntoCart& chain) {
+void Wishlist::linesAnswered(bool isAll, AddToCart& chain) {
     std::vector<Ref<BaseServer>> calls;
-    for (const Article& story : chain.added) {
+    for (const Product& story : chain.added) {
         auto wish = WishlistItem::wishlistDict.find(story.itemID);
         calls.push_back(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
     }
@@ -95,7 +95,7 @@ void Wishlist::removeNext() {
     const Ref<BaseServer> call = removals.front();
     removals.erase(removals.begin());
     call->whenLost = {hold(this), &Wishlist::build};
-    Errand::run(call, {hold(this), &Wishlist::removeNext});
+    ModalRequest::run(call, {hold(this), &Wishlist::removeNext});
 }
 
-void Wishlist::closed() { Upstairs::drawHubAnew(); }
+void Wishlist::closed() { UpperLayers::drawHubAnew(); }

@@ -1,8 +1,8 @@
 // The stories that the user wishes for, to be moved into the cart or removed, one or all.
 #pragma once
 
+#include "commerce/add_to_cart.h"
 #include "commerce/cart_calls.h"
-#include "commerce/into_cart.h"
 #include "commerce/model/wishlist_item.h"
 #include "ui/store/store_window.h"
 
@@ -16,7 +16,7 @@ private:
     void storyChosen(const Text& caseID) { selectedStoryID = caseID; }
     void addChosen();
     void addAll();
-    void linesAnswered(bool isAll, IntoCart& chain);
+    void linesAnswered(bool isAll, AddToCart& chain);
     void removeChosen();
     void removeAll();
     void remove(const std::vector<Ref<BaseServer>>& calls);

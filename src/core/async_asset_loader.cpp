@@ -16,8 +16,8 @@ namespace {
 // --- one picture by its address ---
 
 struct Caller {
-    Call whenFetched;
-    Call inTheEnd; // silent when nobody waits any more
+    Callback whenFetched;
+    Callback inTheEnd; // silent when nobody waits any more
 };
 
 constexpr int ALL = INT_MAX; // of a picture's pixels
@@ -106,7 +106,7 @@ void giveUpUnwanted() {
 }
 
 // Calls with the Bitmap, or with nothing, always as a later event.
-void fetch(const Text& address, const Call& whenFetched, const Call& inTheEnd, int longerSide = ALL) {
+void fetch(const Text& address, const Callback& whenFetched, const Callback& inTheEnd, int longerSide = ALL) {
     UnderWay& picture = waiting[address];
     picture.longerSide = std::max(picture.longerSide, longerSide);
     picture.callers.push_back({whenFetched, inTheEnd});
@@ -128,13 +128,13 @@ void fetch(const Text& address, const Call& whenFetched, const Call& inTheEnd, i
 
 enum class Seen { atOnce, later };
 
-void hand(const Call& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
+void hand(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
     auto picture = make<LoadedPicture>(bitmap);
     picture->isStandIn = isStandIn;
     runGuarded(whenLoaded, picture.get());
 }
 
-void pictureFetched(const Call& whenLoaded, Seen seen, bool isStandIn, const Ref<Bitmap>& found) {
+void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const Ref<Bitmap>& found) {
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
@@ -145,7 +145,7 @@ void pictureFetched(const Call& whenLoaded, Seen seen, bool isStandIn, const Ref
     if (!isAwaited) hand(whenLoaded, isStandIn, bitmap);
 }
 
-void load(const Text& path, Seen seen, const Call& whenLoaded, int longerSide = ALL) {
+void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL) {
     if (!whenLoaded) return;
     const bool isAbsent = path.empty();
     const Text address = isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path;
@@ -178,7 +178,7 @@ public:
 
     std::vector<Text> files; // those that have not ended, the next one last
     size_t unasked = 0;      // so many of them, from the first on, were not asked for yet
-    Call whenDone;
+    Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
 private:
@@ -192,13 +192,13 @@ private:
 };
 
 Ref<Queue> queue = make<Queue>();
-Call afterEachFile;
+Callback afterEachFile;
 
 void Queue::loadNextAsset() {
     while (unasked > 0 && files.size() - unasked < Transfer::MOST_FILES) {
         --unasked;
         const Text address = addressAt(unasked);
-        const Call call{this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])};
+        const Callback call{this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])};
         fetch(address, call, call);
     }
 }
@@ -245,19 +245,19 @@ Text AsyncAssetLoader::fileNotFoundURL() {
 }
 
 Ref<LoaderSpinner> AsyncAssetLoader::fastLoadAsset(const Text& filePath, double width, double height,
-                                                   const Call& whenLoadedDoThis) {
+                                                   const Callback& whenLoadedDoThis) {
     load(filePath, Seen::atOnce, whenLoadedDoThis, longerSideIn(width, height));
     auto spinner = make<LoaderSpinner>(width, height);
     spinner->name = "loadSpinner";
     return spinner;
 }
 
-void AsyncAssetLoader::loadUnseen(const Text& filePath, const Call& whenLoadedDoThis) {
+void AsyncAssetLoader::loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis) {
     load(filePath, Seen::later, whenLoadedDoThis);
 }
 
-void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Call& whenDoneDoThis,
-                                      const Call& onFileLoaded) {
+void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
+                                      const Callback& onFileLoaded) {
     if (!whenDoneDoThis) return;
     if (fileList.empty()) return runGuarded(whenDoneDoThis, queue->pictures.get());
     queue = make<Queue>();

@@ -35,18 +35,18 @@ public:
     // A photo comes with the pixels that the size needs. What is zoomed, or tells its own size, is asked for
     // with 0 by 0 and comes with all.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
-                                            const Call& whenLoadedDoThis);
+                                            const Callback& whenLoadedDoThis);
 
     // For a picture that nobody sees yet, if ever. However large, it stays a file until it is shown.
-    static void loadUnseen(const Text& filePath, const Call& whenLoadedDoThis);
+    static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
     // Loads a list one at a time, from its last path to its first, and calls back with the LoadedPictures.
     // There is one queue: a new one takes the place of one that is at work, which then never calls back.
     // `onFileLoaded` runs after each file but the last, and for later queues too until one brings its own.
     // An empty list calls back at once with what the last queue brought. A server that falls silent costs a
     // queue one timeout, however many files are left. These pictures, too, stay files until they are shown.
-    static void multiAssetLoad(std::vector<Text> fileList, const Call& whenDoneDoThis,
-                               const Call& onFileLoaded = {});
+    static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
+                               const Callback& onFileLoaded = {});
 
     // The address of the picture that stands in for others.
     static Text fileNotFoundURL();

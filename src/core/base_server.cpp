@@ -3,7 +3,7 @@
 #include "core/encryption_utility.h"
 #include "core/global.h"
 #include "core/saves.h"
-#include "core/upstairs.h"
+#include "core/upper_layers.h"
 #include "platform/codecs.h"
 #include "platform/http.h"
 #include "platform/loop.h"
@@ -41,7 +41,7 @@ Text BaseServer::requestBody() const {
                        {"chk", Global::CalculateSHA1(plain).str()}});
 }
 
-void BaseServer::runServerCall(const Call& callback) {
+void BaseServer::runServerCall(const Callback& callback) {
     ReturnCall = callback;
     session = {};
     Text body;
@@ -81,7 +81,7 @@ void BaseServer::arrived(Transfer& transfer) {
     // Other servers give results as they like. A refusal has its reason.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_KEPT || reason == SESSION_ENDED) runGuarded({&Upstairs::tellNothingIsKept, reason});
+    if (reason == NOT_KEPT || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);
@@ -116,6 +116,6 @@ void BaseServer::serverResponse(Answer& answer) {
         // A banner that can't be shown holds up no answer.
     }
     // Let go of first: whoever waits may hold this call, or run it again.
-    const Call whenDone = std::exchange(ReturnCall, {});
+    const Callback whenDone = std::exchange(ReturnCall, {});
     if (isStillWanted() || whenDone.holds()) whenDone(answer);
 }

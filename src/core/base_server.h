@@ -9,7 +9,7 @@
 
 #include "core/json.h"
 #include "core/lifetime.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 
 class Transfer;
 
@@ -46,13 +46,13 @@ public:
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
 
-    void runServerCall(const Call& callback = {});
+    void runServerCall(const Callback& callback = {});
     // The same call comes when the answer is there and when it is lost.
-    void runEitherWay(const Call& whenOver) { runServerCall(whenLost = whenOver); }
+    void runEitherWay(const Callback& whenOver) { runServerCall(whenLost = whenOver); }
 
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever. It gets this call, whose Message may tell why.
-    Call whenLost;
+    Callback whenLost;
     void tellLoss(); // to whoever waits; the answer may still come
     Ref<Transfer> transferOf(const Text& body);
     virtual bool isRepeatable() const { return false; } // see below
@@ -82,7 +82,7 @@ protected:
     // What a run settles for good, so that a later run of this operation which settles the same makes it
     // needless. A script gone wild asks for thousands of such saves: when too many of them wait, the newest
     // takes the place of the one before it, which counts as lost. Unset: every run goes out.
-    Text settles;
+    Text coalesceKey;
     // Set where the answer takes the place of records, or takes over what a guest has: the call goes out when
     // no save is on its way any more.
     bool waitsForSaves = false;
@@ -99,7 +99,7 @@ protected:
     // for chains that end in saved state or money.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
-    Call ReturnCall;
+    Callback ReturnCall;
 
 private:
     friend class Saves;

@@ -1,6 +1,6 @@
 #include "core/facebook_user.h"
 
-void FacebookUser::requestLogin(const Call& callback) {
+void FacebookUser::requestLogin(const Callback& callback) {
     connectionStatus = STATUS_ERROR;
     callback();
 }

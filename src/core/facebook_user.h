@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/lifetime.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/text.h"
 
 class FacebookUser {
@@ -16,6 +16,6 @@ public:
     static inline OfRun<Text> ID = "", email = "", firstName = "", lastName = ""; // while it is connected
 
     // Calls back in every case; the status tells how it went.
-    static void requestLogin(const Call& callback = {});
+    static void requestLogin(const Callback& callback = {});
     static void requestLogout();
 };

@@ -1,4 +1,4 @@
-// The shared state of the client. Each room adds its fields in a header of its own, so that a new one
+// The shared state of the client. Each layer adds its fields in a header of its own, so that a new one
 // rebuilds little; a field that holds a record stands beside that record's class. Ids are texts as the server
 // sends them, "0" for none.
 #pragma once

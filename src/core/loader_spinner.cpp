@@ -40,7 +40,7 @@ void LoaderSpinner::build(double width, double height, int spokeColour, bool has
     content->addChild(wheel);
 
     if (width <= 0 || height <= 0) return;
-    timer = make<Timer>(MILLISECONDS_A_STEP, 0, Call{this, &LoaderSpinner::turn});
+    timer = make<Timer>(MILLISECONDS_A_STEP, 0, Callback{this, &LoaderSpinner::turn});
     on("addedToStage", {timer, &Timer::start});
     on("removedFromStage", {timer, &Timer::stop});
 }

@@ -10,7 +10,7 @@ namespace {
 
 std::vector<Text> fileList;
 size_t loadedFiles = 0;
-Call eachFile, lastFile;
+Callback eachFile, lastFile;
 
 // What is loaded, by its key.
 std::unordered_map<Text, Ref<Bitmap>> pictures;
@@ -61,7 +61,7 @@ void LoaderUtility::prepLoader(const std::vector<Text>& names) {
     loadedFiles = 0;
 }
 
-void LoaderUtility::doLoading(const Call& afterEachFile, const Call& atTheEnd) {
+void LoaderUtility::doLoading(const Callback& afterEachFile, const Callback& atTheEnd) {
     eachFile = afterEachFile;
     lastFile = atTheEnd;
     loadNext();

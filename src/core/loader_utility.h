@@ -3,7 +3,7 @@
 #pragma once
 
 #include "platform/bitmap.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/text.h"
 
 #include <memory>
@@ -17,7 +17,7 @@ public:
     // Takes the names to load. What is loaded already stays.
     static void prepLoader(const std::vector<Text>& names);
     // Calls the first after each file, also one that can't be used, and the second once at the end.
-    static void doLoading(const Call& afterEachFile, const Call& atTheEnd);
+    static void doLoading(const Callback& afterEachFile, const Callback& atTheEnd);
 
     // The key is the name as listed, with its extension in lower case. Every picture exists once; empty
     // without one.

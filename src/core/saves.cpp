@@ -1,7 +1,7 @@
 #include "core/saves.h"
 
 #include "core/global.h"
-#include "core/upstairs.h"
+#include "core/upper_layers.h"
 #include "platform/display.h"
 #include "platform/http.h"
 #include "platform/loop.h"
@@ -20,20 +20,20 @@ constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
 
 // Each save that it waits for holds it, and the last one to arrive lets go of it.
 struct Notice : Object {
-    void build(const Call& newCall) { call = newCall; }
+    void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
-    Call call;
+    Callback call;
 };
 
-struct NeedsAll {
-    Call goOn, lost;
+struct AllSavedWaiter {
+    Callback goOn, lost;
 };
-auto& behindAll = *new std::vector<NeedsAll>;
+auto& allSavedWaiters = *new std::vector<AllSavedWaiter>;
 
 struct Save {
     Ref<BaseServer> call;
     Text body; // the same each time, so that it is the save of the user who made it
-    Text record, matter;
+    Text record, coalesceKey;
     bool isRepeatable;
 
     std::vector<Ref<Notice>> notices = {};
@@ -47,7 +47,7 @@ struct Save {
         transfer = call->transferOf(body);
         transfer->start();
     }
-    bool isSilent(double time) const { return time - sent >= (behindAll.empty() ? patience : LONG); }
+    bool isSilent(double time) const { return time - sent >= (allSavedWaiters.empty() ? patience : LONG); }
 };
 
 // By the record, or group of records, that they take turns for. The first of each is under way, or lost when
@@ -58,14 +58,14 @@ auto& savesByTurn = *new Turns;
 
 auto& hurried = *new Weak<Display>;
 
-bool isAwaited() { return !behindAll.empty() || (hurried && !hurried->hasLeft()); }
+bool isAwaited() { return !allSavedWaiters.empty() || (hurried && !hurried->hasLeft()); }
 
 double lastAnswer = 0; // to any call
 
 // Ticks every second while there are saves. Its ticks are the seconds since one was made, or since somebody
 // has begun to wait.
 void lookAfterSaves();
-auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Call(&lookAfterSaves)));
+auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&lookAfterSaves)));
 
 // It asks in one second, and in two.
 void lookAnew() {
@@ -92,7 +92,7 @@ void sendLostSaves() {
         if (!saves.front().transfer) saves.front().goOut();
 }
 
-void tellWhoeverWaits() {
+void reportOutage() {
     std::vector<Save> waiting;
     for (auto& [turn, saves] : savesByTurn) {
         saves.front().failures = 0;
@@ -101,21 +101,21 @@ void tellWhoeverWaits() {
         std::erase_if(saves, [](const Save& save) { return !save.isRepeatable; });
     }
     for (const Save& save : waiting) save.call->tellLoss();
-    for (const auto& each : std::exchange(behindAll, {})) runGuarded(each.lost);
+    for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.lost);
 }
 
 // --- the harmless question ---
 
-class HarmlessQuestion : public Repeatable<> {
+class ConnectionProbe : public Repeatable<> {
 public:
-    HarmlessQuestion() : Repeatable("init/languageInit.php", "checkLanguage") {
+    ConnectionProbe() : Repeatable("init/languageInit.php", "checkLanguage") {
         sent = {{"LanguageID", Global::currentLanguageID}};
         isUrgent = true;
     }
 };
 
 // The line is sound, so what had been silent for long before the question isn't waited for.
-void questionAnswered(double asked) {
+void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [turn, saves] : savesByTurn)
         if (isAwaited() && saves.front().isSilent(asked)) silent.push_back(saves.front());
@@ -124,21 +124,21 @@ void questionAnswered(double asked) {
     sendLostSaves();
 }
 
-double hopeEnds = 0; // at the program's end: until then a lost question tells nothing
+double ignoreLossesUntil = 0; // at the program's end: until then a lost question tells nothing
 
-void questionLost(double asked) {
-    if (lastAnswer < asked && Clock::now() >= hopeEnds) tellWhoeverWaits();
+void probeLost(double asked) {
+    if (lastAnswer < asked && Clock::now() >= ignoreLossesUntil) reportOutage();
 }
 
 // One that gets no answer itself doesn't hold up the next for long.
-void askHowTheLineIs() {
-    static auto& question = *new Weak<BaseServer>;
+void probeConnection() {
+    static auto& probe = *new Weak<BaseServer>;
     static double asked;
-    if (question && Clock::now() - asked < LONG) return;
-    const auto next = make<HarmlessQuestion>();
-    question = next;
-    next->whenLost = {&questionLost, asked = Clock::now()};
-    next->runServerCall({&questionAnswered, asked});
+    if (probe && Clock::now() - asked < LONG) return;
+    const auto next = make<ConnectionProbe>();
+    probe = next;
+    next->whenLost = {&probeLost, asked = Clock::now()};
+    next->runServerCall({&probeAnswered, asked});
 }
 
 void lookAfterSaves() {
@@ -149,23 +149,23 @@ void lookAfterSaves() {
         isAskedFor |= isAwaited() && saves.front().isSilent(Clock::now());
         isLate |= Clock::now() - saves.front().made >= LONG;
     }
-    if (isAskedFor) askHowTheLineIs();
-    if (isLate) Upstairs::tellThatSavesWait();
+    if (isAskedFor) probeConnection();
+    if (isLate) UpperLayers::tellThatSavesWait();
 }
 
 } // namespace
 
 bool Saves::areAllIn() { return savesByTurn.empty(); }
 
-void Saves::whenArrived(const Call& call) {
+void Saves::whenArrived(const Callback& call) {
     const auto notice = make<Notice>(call);
     for (auto& [turn, saves] : savesByTurn)
         for (Save& save : saves) save.notices.push_back(notice);
 }
 
-void Saves::whenAllIn(const Call& goOn, const Call& lost) {
-    behindAll.push_back({goOn, lost});
-    areAllIn() ? handled() : askHowTheLineIs();
+void Saves::whenAllIn(const Callback& goOn, const Callback& lost) {
+    allSavedWaiters.push_back({goOn, lost});
+    areAllIn() ? handled() : probeConnection();
 }
 
 void Saves::hurryFor(const Ref<Display>& screen) {
@@ -174,29 +174,29 @@ void Saves::hurryFor(const Ref<Display>& screen) {
 }
 
 void Saves::finish(double milliseconds) {
-    hopeEnds = Clock::now() + 2000;
+    ignoreLossesUntil = Clock::now() + 2000;
     lookAnew();
     whenAllIn({}, {});
-    for (const double end = Clock::now() + milliseconds; !behindAll.empty() && Clock::now() < end;)
+    for (const double end = Clock::now() + milliseconds; !allSavedWaiters.empty() && Clock::now() < end;)
         if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
-    behindAll.clear();
+    allSavedWaiters.clear();
     for (auto& [turn, saves] : std::exchange(savesByTurn, {})) {
         if (saves.front().transfer) saves.front().transfer->giveUp();
         for (const Save& save : saves)
             for (const auto& notice : save.notices) notice->call = {};
     }
     lookout->reset();
-    hopeEnds = 0;
+    ignoreLossesUntil = 0;
 }
 
 void Saves::add(BaseServer& call, const Text& body) {
     auto& saves = savesByTurn[call.turn()];
-    Save save{Ref<BaseServer>(&call), body, call.saves, call.settles, call.isRepeatable()};
-    if (save.matter.isSet()) save.matter = call.systemCall + " " + save.matter;
+    Save save{Ref<BaseServer>(&call), body, call.saves, call.coalesceKey, call.isRepeatable()};
+    if (save.coalesceKey.isSet()) save.coalesceKey = call.systemCall + " " + save.coalesceKey;
     // A script gone wild makes thousands of saves. When too many wait to settle the same thing, the newest
     // takes the place of the one before it, whose call is lost.
     const auto isAlike = [&](const Save& other) {
-        return save.matter.isSet() && other.matter == save.matter;
+        return save.coalesceKey.isSet() && other.coalesceKey == save.coalesceKey;
     };
     Ref<BaseServer> needless;
     if (std::ranges::count_if(saves, isAlike) > MOST_ALIKE) {
@@ -234,12 +234,12 @@ void Saves::failed(const Transfer& transfer) {
     Save& save = turn->second.front();
     save.transfer = {};
     if (transfer.isCut) save.patience += LONG;
-    const bool isGivenUp = ++save.failures >= MOST_FAILURES && !behindAll.empty();
+    const bool isGivenUp = ++save.failures >= MOST_FAILURES && !allSavedWaiters.empty();
     if (!save.isRepeatable || transfer.isHeard || isGivenUp) endFirst(turn, false);
 }
 
 void Saves::handled() {
     if (!areAllIn()) return;
     lookout->reset();
-    for (const auto& each : std::exchange(behindAll, {})) runGuarded(each.goOn);
+    for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.goOn);
 }

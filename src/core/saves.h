@@ -24,10 +24,10 @@ public:
     static bool areAllIn();
     // Comes once, when all that are on their way now have arrived. Not when one of them is refused or given
     // up; the loss of one that goes out only once doesn't matter.
-    static void whenArrived(const Call& call);
+    static void whenArrived(const Callback& call);
     // For what needs all of them: one of the two comes, when no save is on its way any more or nothing is
     // answered any more.
-    static void whenAllIn(const Call& goOn, const Call& lost);
+    static void whenAllIn(const Callback& goOn, const Callback& lost);
     // For a screen at which the player waits for one of them, as long as it is on the stage. An outage of one
     // second is waited out.
     static void hurryFor(const Ref<Display>& screen);

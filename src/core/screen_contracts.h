@@ -12,7 +12,7 @@ protected:
     ~mainDisplayDynamicInterface() = default;
 };
 
-// All that lies on the stage, and the screens around the play: see ui/store/new_size.h.
+// All that lies on the stage, and the screens around the play: see ui/store/redraw.h.
 class MarketPlaceModulesInterface {
 public:
     virtual void MarketPlaceModuleResize(double width, double height) = 0;

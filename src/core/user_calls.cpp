@@ -67,7 +67,7 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void SvrGetUserProfile::build(const Call& whoWantsIt, const Text& specifiedUserID) {
+void SvrGetUserProfile::build(const Callback& whoWantsIt, const Text& specifiedUserID) {
     sendsResult = false;
     functionToCall = whoWantsIt;
     sent = {{"specifiedUserID", specifiedUserID}};

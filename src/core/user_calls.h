@@ -25,16 +25,16 @@ private:
 // Any user's profile. It goes to a call of its own, which comes only with a profile, and before the one that
 // runServerCall takes:
 //
-//     make<SvrGetUserProfile>(Call{this, &Friends::profileArrived}, userID)->runServerCall();
+//     make<SvrGetUserProfile>(Callback{this, &Friends::profileArrived}, userID)->runServerCall();
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}
-    void build(const Call& functionToCall, const Text& specifiedUserID);
+    void build(const Callback& functionToCall, const Text& specifiedUserID);
 
 private:
     void serverResponse(Answer& answer) override;
 
-    Call functionToCall;
+    Callback functionToCall;
 };
 
 // Saves the player's profile. With result 1 the answer's profile becomes the session's.

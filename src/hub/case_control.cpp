@@ -7,7 +7,7 @@
 #include "core/utility_functions.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
 void CaseControl::build(const Text& picturePath, const Text& revisionID, double width, double height) {
     name = caseID = revisionID;
@@ -36,8 +36,8 @@ void CaseControl::imgLoadedCreateControl(const Ref<Picture>& picture) {
 
 Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
     auto line = make<Display>();
-    line->drawRect(box, StoreLook::UNSEEN);
-    StoreLook::printLine(line, storyName, box);
+    line->drawRect(box, StoreUI::UNSEEN);
+    StoreUI::printLine(line, storyName, box);
     Layout::makeClickable(line, {this, &CaseControl::caseClicked});
     return line;
 }

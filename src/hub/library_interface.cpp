@@ -2,17 +2,17 @@
 
 #include "case/catalogue/story_certifications.h"
 #include "case/model/case_permissions.h"
-#include "commerce/belongings.h"
+#include "commerce/shop_state.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "hub/texts.h"
 #include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/texts.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -36,7 +36,7 @@ void LibraryInterface::build(double width, double height) {
     sizeWidth = width;
     sizeHeight = height;
     redrawRefreshLibrary();
-    Belongings::lookForNews();
+    ShopState::checkForChanges();
 }
 
 void LibraryInterface::MarketPlaceModuleResize(double width, double height) {
@@ -133,7 +133,7 @@ void LibraryInterface::addFilterBar(double width) {
     const double top = (BAR_HEIGHT - ICON_SIZE) / 2;
     for (int i = int(std::size(filters)) - 1; i >= 0; --i) {
         auto icon = addBarButton(filters[i].picture, ICON_SIZE, {this, &LibraryInterface::showFilter, i});
-        icon->on(Fingertip::asking(), {this, &LibraryInterface::showTip, i});
+        icon->on(Fingertip::hoverEvent(), {this, &LibraryInterface::showTip, i});
         icon->on("leave", {this, &LibraryInterface::hideTip});
         put(*icon, packaged(filters[i].picture, ICON_SIZE, ICON_SIZE), GAP / 2, top);
     }
@@ -146,7 +146,7 @@ void LibraryInterface::addFilterBar(double width) {
 }
 
 // To the left of the last one. It fills the bar's height, for fingers.
-Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, const Call& clicked) {
+Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, const Callback& clicked) {
     auto button = make<Display>();
     button->name = name;
     button->drawRect({0, 0, width + GAP, BAR_HEIGHT}, UNSEEN);

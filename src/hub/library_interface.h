@@ -3,7 +3,7 @@
 #pragma once
 
 #include "case/catalogue/case_library_info.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 #include "ui/store/store_case_list.h"
 
 class LibraryInterface : public Display, public MarketPlaceModulesInterface {
@@ -20,7 +20,7 @@ private:
     void getCases();
     void createInterface();
     void addFilterBar(double width);
-    Ref<Display> addBarButton(const Text& name, double width, const Call& clicked);
+    Ref<Display> addBarButton(const Text& name, double width, const Callback& clicked);
     void markBarButton(const Text& name);
     void showFilter(int filter);
     void showTip(int filter);

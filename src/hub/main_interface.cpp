@@ -20,10 +20,10 @@
 #include "hub/top_line.h"
 #include "social/friends_interface.h"
 #include "social/profile_interface.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/new_size.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/redraw.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "core/global.h"
 #include "hub/case_page/case_info.h"
 #include "sleuths/model/sleuth_calls.h"
-#include "ui/store/errand.h"
+#include "ui/store/modal_request.h"
 
 namespace {
 
@@ -20,6 +20,6 @@ void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story, Visit visi
 
 void openCasePage(const Text& caseID, const Ref<Display>& from, Visit visit) {
     if (auto story = CurrentCase::generateCurrentCaseData(caseID))
-        Errand::run(make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID),
-                    {&showCasePage, from, story, visit});
+        ModalRequest::run(make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID),
+                          {&showCasePage, from, story, visit});
 }

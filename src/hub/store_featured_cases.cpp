@@ -8,9 +8,9 @@
 #include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -45,7 +45,7 @@ void StoreFeaturedCases::build(double width, double height) {
 }
 
 void StoreFeaturedCases::generatePlaceholdersAndContent() {
-    frame = StoreLook::frame(frameWidth, frameHeight);
+    frame = StoreUI::frame(frameWidth, frameHeight);
     addChild(frame);
 
     slides = make<Display>();

@@ -11,11 +11,11 @@
 #include "hub/texts.h"
 #include "play/init_main_screen_dynamic.h"
 #include "sleuths/screens/texts.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/store/store_case_list.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include "case/model/current_case.h"
 #include "ui/controls/scrollbar.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
 class StoreInterface : public Display, public MarketPlaceModulesInterface {
 public:

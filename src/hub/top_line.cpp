@@ -6,16 +6,16 @@
 #include "core/talvenor_version.h"
 #include "core/user.h"
 #include "hub/texts.h"
-#include "hub/upstairs.h"
+#include "hub/upper_layers.h"
 #include "platform/system.h"
 #include "text/common_texts.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/controls/url.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -92,7 +92,7 @@ void TopLine::createLoginBar(double left) {
         text->print(loginBar, words, x, 0);
         x += text->getTextBoundaries(words).width;
     };
-    auto addLink = [&](const Text& words, const Call& onClick) {
+    auto addLink = [&](const Text& words, const Callback& onClick) {
         auto link = make<URL>(words, onClick, GOLD);
         link->name = words;
         link->setX(x);
@@ -108,13 +108,13 @@ void TopLine::createLoginBar(double left) {
         addLink(TextIDs::getText(TextIDs::NewUser), ways.signUp);
     } else {
         addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
-        const Text logout = TextIDs::getText(TextIDs::Logout), between = Fingertip::isPointer ? "" : " : ";
+        const Text logout = TextIDs::getText(TextIDs::Logout), between = Fingertip::isTouch ? "" : " : ";
         const double room = lineWidth - left - LANGUAGES_SIZE - x -
                             text->getTextBoundaries(" : " + logout).width - APART - 3 * MARGIN;
         addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
                 ways.profile);
         addText(between);
-        if (Fingertip::isPointer) x += APART; // who looks up their profile must not be logged out
+        if (Fingertip::isTouch) x += APART; // who looks up their profile must not be logged out
         addLink(logout, {&Global::logoutUser});
     }
     loginBar->moveTo(lineWidth - x - MARGIN, (height() - text->lineHeight()) / 2);

@@ -11,7 +11,7 @@ public:
 
     // Where its links lead.
     struct Ways {
-        Call login, signUp, profile, languages;
+        Callback login, signUp, profile, languages;
     };
 
     void build(double width, const Ways& ways);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/bitmap.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/limits.h"
 
 // Others can be decoded as they are drawn. A small picture may come in a large file, which takes as long.
@@ -13,4 +13,4 @@ inline bool isHuge(const Bitmap& picture) {
 
 // Has another thread make its pixels, and calls once they are there. False, and no call, when they are
 // already.
-bool awaitPixels(Bitmap& picture, const Call& whenMade);
+bool awaitPixels(Bitmap& picture, const Callback& whenMade);

@@ -91,18 +91,18 @@ Pixels pixelsOf(const std::string& bytes) {
 
 // The pixels of a picture that another thread is making.
 struct Making {
-    std::mutex gate;
+    std::mutex mutex;
     bool isDone = false;
-    std::vector<Call> callers; // who waits for them
+    std::vector<Callback> callers; // who waits for them
 };
 
 void tellCallers(Making& making) {
-    std::vector<Call> callers;
+    std::vector<Callback> callers;
     {
-        std::lock_guard lock(making.gate);
+        std::lock_guard lock(making.mutex);
         callers.swap(making.callers);
     }
-    for (const Call& caller : callers) {
+    for (const Callback& caller : callers) {
         Loop::workEnded();
         runGuarded(caller);
     }
@@ -115,7 +115,7 @@ Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>&
     const struct AtTheEnd {
         const std::shared_ptr<Making>& making;
         ~AtTheEnd() {
-            std::lock_guard lock(making->gate);
+            std::lock_guard lock(making->mutex);
             making->isDone = true;
             if (!making->callers.empty()) Loop::deliver([making = making] { tellCallers(*making); });
         }
@@ -181,12 +181,12 @@ void Bitmap::makePixelsAhead() {
         beginWork([file = std::move(undecoded->file), making] { return pixelsOnOwnThread(file, making); });
 }
 
-bool awaitPixels(Bitmap& picture, const Call& whenMade) {
+bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
     picture.makePixelsAhead();
     const auto found = makings.find(&picture);
     if (found == makings.end()) return false;
     Making& making = *found->second;
-    std::lock_guard lock(making.gate);
+    std::lock_guard lock(making.mutex);
     if (making.isDone) return false;
     Loop::workStarted();
     making.callers.push_back(whenMade);

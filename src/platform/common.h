@@ -1,7 +1,7 @@
 // What nearly every file needs. The build includes it before each.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/object.h"
 #include "platform/text.h"
 

@@ -441,13 +441,13 @@ Display::Hit Display::hit(Point inParent) {
 // --- events ---
 
 // Not one that has only left the stage: it may come back.
-static bool hasEnded(const Call& listener) {
+static bool hasEnded(const Callback& listener) {
     Kept needed;
     if (listener.isSilent()) listener.keepAlive(needed);
     return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
 }
 
-void Display::on(const std::string& type, const Call& listener) {
+void Display::on(const std::string& type, const Callback& listener) {
     if (!listener) throw Error("There is nothing to call at \"" + type + "\".");
     if (listener.holds())
         throw Error("A listener for \"" + type + "\" must not hold its owner: it would never end.");
@@ -461,7 +461,7 @@ void Display::on(const std::string& type, const Call& listener) {
     listeners.push_back({type, listener});
 }
 
-void Display::off(const std::string& type, const Call& listener) {
+void Display::off(const std::string& type, const Callback& listener) {
     std::erase_if(listeners,
                   [&](const Listener& known) { return known.type == type && known.call == listener; });
 }

@@ -88,14 +88,14 @@ public:
     bool clicksOnce = false;   // of a run of clicks only the first is one; the second is a "doubleClick"
     bool tabEnabled = false;   // takes the focus at a press, and by Tab in the order of tabIndex
     int tabIndex = 0;
-    bool holdsKeys = false;  // a window: Tab goes round in it, and what it covers hears no key
+    bool trapsFocus = false; // a window: Tab goes round in it, and what it covers hears no key
     bool isEditable = false; // the player types into it: its focus raises a phone's soft keyboard
     Point pointer() const;   // in its own coordinates
 
     // --- events ---
     // A listener is added once, and taken off by the same words. It may not hold its owner.
-    void on(const std::string& type, const Call& listener);
-    void off(const std::string& type, const Call& listener);
+    void on(const std::string& type, const Callback& listener);
+    void off(const std::string& type, const Callback& listener);
     bool hears(const std::string& type) const;
     // Path and hearers are settled at the start and live until the end: handlers may remove or rebuild
     // anything.
@@ -126,11 +126,11 @@ private:
 
     struct Listener {
         std::string type;
-        Call call;
+        Callback call;
     };
     struct Hearer {
         Ref<Display> display;
-        Call call;
+        Callback call;
     };
     // What a search for the object under the pointer finds: a target, or something drawn that is none itself.
     struct Hit {

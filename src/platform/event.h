@@ -1,7 +1,7 @@
 // Events: what has happened, to which display, and on its way up who hears of it.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/geometry.h"
 #include "platform/keys.h"
 #include "platform/text.h"

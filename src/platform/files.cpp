@@ -65,7 +65,7 @@ void Files::write(const Text& path, std::string_view bytes, OnDevice when) {
     if (int why = writeWhole(path.str(), bytes, when)) raiseFor(path, "written", std::strerror(why));
 }
 
-void loadPackaged(const Text& path, const Call& loaded, const Call& failed) {
+void loadPackaged(const Text& path, const Callback& loaded, const Callback& failed) {
     Loop::deliver([path, loaded, failed] {
         auto file = make<PackagedFile>();
         file->path = path;

@@ -1,7 +1,7 @@
 // The folders of the program and of its user, whole files, and the packaged files. Folders end with "/".
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/text.h"
 #include "platform/whole_file.h"
 
@@ -29,4 +29,4 @@ public:
 
 // Reads a packaged file and calls one of both with the PackagedFile, always as a later event. Files come in
 // the order in which they were asked for.
-void loadPackaged(const Text& path, const Call& loaded, const Call& failed = {});
+void loadPackaged(const Text& path, const Callback& loaded, const Callback& failed = {});

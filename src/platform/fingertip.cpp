@@ -35,7 +35,7 @@ bool reaches(const Rect& control, Point place) {
 
 Ref<Display> Fingertip::targetAt(Point place, const std::function<Ref<Display>(Point)>& hitAt) {
     const Ref<Display> touched = hitAt(place);
-    if (!isPointer || controlUnder(2 * SIZE, touched)) return touched;
+    if (!isTouch || controlUnder(2 * SIZE, touched)) return touched;
     for (int ring = 1; ring <= RINGS; ++ring)
         for (int direction = 0; direction < DIRECTIONS; ++direction) {
             const double way = ring * RING_GAP, angle = 2 * std::numbers::pi * direction / DIRECTIONS;

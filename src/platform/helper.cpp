@@ -101,7 +101,7 @@ void help(const Work& work) {
 
 } // namespace
 
-void helpIfAsked(int argumentCount, char** arguments, std::initializer_list<Work> works) {
+void runIfHelper(int argumentCount, char** arguments, std::initializer_list<Work> works) {
     const auto isAsked = [&](const Work& work) {
         return argumentCount == 2 && std::string_view(arguments[1]) == work.name;
     };

@@ -18,7 +18,7 @@ struct Work {
 };
 
 // When this process was started as a helper for one of these, it stays in here.
-void helpIfAsked(int argumentCount, char** arguments, std::initializer_list<Work> works);
+void runIfHelper(int argumentCount, char** arguments, std::initializer_list<Work> works);
 
 class Helper {
 public:

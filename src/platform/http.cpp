@@ -72,7 +72,7 @@ private:
     void deliverEnds();
 
     CURLM* transfers;
-    std::mutex gate; // of what is started
+    std::mutex mutex; // of what is started
     std::atomic<bool> stopping = false;
     std::thread thread;
 };
@@ -85,7 +85,7 @@ Network::Network() {
 
 void Network::start(Exchange* exchange) {
     {
-        std::lock_guard lock(gate);
+        std::lock_guard lock(mutex);
         auto& started = exchange->lane.started;
         exchange->isUrgent ? started.push_front(exchange) : started.push_back(exchange);
     }
@@ -117,7 +117,7 @@ void Network::run() {
 }
 
 void Network::addStarted() {
-    std::lock_guard lock(gate);
+    std::lock_guard lock(mutex);
     for (auto lane : {&forms, &files, &photos})
         for (; !lane->started.empty() && (lane->underWay < lane->most || lane->started.front()->isUrgent);
              lane->started.pop_front()) {
@@ -169,7 +169,7 @@ void handleEnd(Exchange* ended) {
 
 // Where the library follows a redirect itself, it may use a connection that had been kept open, also for what
 // goes out once. That is sent on as it was sent first.
-bool isSentOn(Exchange& exchange) {
+bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
     curl_easy_getinfo(exchange.request, CURLINFO_REDIRECT_URL, &address);
@@ -191,7 +191,7 @@ void Network::deliverEnds() {
         Exchange* exchange = nullptr;
         curl_easy_getinfo(request, CURLINFO_PRIVATE, &exchange);
         curl_multi_remove_handle(transfers, request);
-        if (result == CURLE_OK && isSentOn(*exchange)) {
+        if (result == CURLE_OK && followRedirect(*exchange)) {
             curl_multi_add_handle(transfers, request);
             continue;
         }
@@ -294,7 +294,7 @@ std::string Transfer::place() const {
 }
 
 void Transfer::end(bool isAnswered) {
-    Call call = isAnswered ? answered : failed;
+    Callback call = isAnswered ? answered : failed;
     answered = failed = {};
     runGuarded(call, this);
 }

@@ -2,7 +2,7 @@
 // one at a time on the main thread, as later events, in the order in which they happen.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/limits.h"
 #include "platform/text.h"
 
@@ -33,7 +33,7 @@ public:
     bool goesOutOnce = false;
     bool isUrgent = false; // tries the line: on a new connection, and without waiting for its turn
     bool isPhoto = false;  // or may be one, of tens of megabytes
-    Call answered, failed;
+    Callback answered, failed;
     std::string bytes;    // of the answer
     bool isHeard = false; // at the end: the server has answered, if only with what counts as failed
     std::atomic<bool> isGivenUp = false, isCut = false;
@@ -49,6 +49,6 @@ public:
 
     // For tests that decide when each transfer arrives: it gets those that start, in place of the network,
     // and ends them.
-    static inline Call carrier;
+    static inline Callback carrier;
     void end(bool isAnswered);
 };

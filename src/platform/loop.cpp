@@ -12,7 +12,7 @@
 
 namespace {
 
-std::mutex gate;
+std::mutex mutex;
 std::condition_variable arrived;
 // Never deleted: what has arrived when the program ends stays as it is, like what is under way.
 auto& deliveries = *new std::deque<std::function<void()>>;
@@ -26,7 +26,7 @@ int code = 0;
 bool Loop::deliverNext() {
     std::function<void()> delivery;
     {
-        std::lock_guard lock(gate);
+        std::lock_guard lock(mutex);
         if (deliveries.empty()) return false;
         delivery = std::move(deliveries.front());
         deliveries.pop_front();
@@ -40,7 +40,7 @@ bool Loop::deliverNext() {
 }
 
 void Loop::deliver(std::function<void()> delivery) {
-    std::unique_lock lock(gate);
+    std::unique_lock lock(mutex);
     deliveries.push_back(std::move(delivery));
     // Inside the gate, where no host can end meanwhile.
     if (host.wake) return host.wake();
@@ -59,7 +59,7 @@ bool Loop::turn() {
 
 void Loop::sleep(double milliseconds) {
     if (milliseconds <= 0) return;
-    std::unique_lock lock(gate);
+    std::unique_lock lock(mutex);
     if (!deliveries.empty()) return;
     if (host.sleep) {
         lock.unlock();
@@ -93,11 +93,11 @@ void Loop::quit(int exitCode) {
 int Loop::exitCode() { return code; }
 
 void Loop::setHost(Host newHost) {
-    std::lock_guard lock(gate);
+    std::lock_guard lock(mutex);
     host = std::move(newHost);
 }
 
-void runGuarded(const Call& call, Object* arrived) {
+void runGuarded(const Callback& call, Object* arrived) {
     try {
         call(arrived);
     } catch (const std::exception& error) {

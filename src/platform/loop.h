@@ -1,7 +1,7 @@
 // The one thread's loop: input, answers, timers, then the picture. It sleeps until one of them has something.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/log.h"
 
 #include <functional>

@@ -17,14 +17,14 @@
 #include <span>
 
 // The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
-// thread does all three, and the device's own thread mixes. Neither touches a Ref or a Call: what they have
-// to tell goes to the main thread.
+// thread does all three, and the device's own thread mixes. Neither touches a Ref or a Callback: what they
+// have to tell goes to the main thread.
 class SoundDevice {
 public:
     SoundDevice();
     ~SoundDevice();
 
-    std::mutex gate; // for all that follows
+    std::mutex mutex; // for all that follows
     std::condition_variable news;
     std::optional<std::string> file; // to be decoded
     Mixer mixer;
@@ -63,7 +63,7 @@ std::vector<Ref<SoundChannel>>& channels() {
 // Files are decoded in the order of asking. The first is under way.
 struct Awaiting {
     std::string file;
-    Call decoded;
+    Callback decoded;
 };
 std::deque<Awaiting>& awaitingSounds() {
     static std::deque<Awaiting> sounds;
@@ -76,7 +76,7 @@ void decodeFirst() {
     for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
     if (awaiting.empty()) return;
     {
-        std::lock_guard lock(device().gate);
+        std::lock_guard lock(device().mutex);
         device().file = std::move(awaiting.front().file);
         device().isMute = Clock::isStopped();
     }
@@ -114,7 +114,7 @@ SoundDevice::SoundDevice() {
 
 SoundDevice::~SoundDevice() {
     {
-        std::lock_guard lock(gate);
+        std::lock_guard lock(mutex);
         isEnding = true;
         mixer.voices.clear();
     }
@@ -123,7 +123,7 @@ SoundDevice::~SoundDevice() {
 }
 
 void SoundDevice::work() {
-    std::unique_lock lock(gate);
+    std::unique_lock lock(mutex);
     auto isNeeded = [this] { return isEnding || file || !mixer.voices.empty(); };
     while (!isEnding) {
         if (!isOpen && isNeeded())
@@ -194,7 +194,7 @@ void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
 // On the device's thread.
 void SoundDevice::fill(void* self, Uint8* out, int size) {
     auto& device = *static_cast<SoundDevice*>(self);
-    std::lock_guard lock(device.gate);
+    std::lock_guard lock(device.mutex);
     size_t playing = device.mixer.voices.size();
     device.mixer.mix(reinterpret_cast<Mixer::Frame*>(out), size / sizeof(Mixer::Frame));
     if (!Sound::isHeard) std::memset(out, 0, size_t(size));
@@ -203,7 +203,7 @@ void SoundDevice::fill(void* self, Uint8* out, int size) {
     Loop::deliver(SoundChannel::endFinished);
 }
 
-void Sound::decode(std::string file, const Call& decoded) {
+void Sound::decode(std::string file, const Callback& decoded) {
     Loop::workStarted();
     awaitingSounds().push_back({std::move(file), decoded});
     if (awaitingSounds().size() == 1) decodeFirst();
@@ -211,7 +211,7 @@ void Sound::decode(std::string file, const Call& decoded) {
 
 void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
     Loop::workEnded();
-    const Call decoded = awaitingSounds().front().decoded;
+    const Callback decoded = awaitingSounds().front().decoded;
     awaitingSounds().pop_front();
     decodeFirst();
     Ref<Sound> sound;
@@ -244,7 +244,7 @@ Mixer::Recording Sound::recordingOf(const std::string& bytes) {
 
 double Sound::length() const { return milliseconds(recording->size()); }
 
-Ref<SoundChannel> Sound::play(double from, int times, double volume, const Call& ended) {
+Ref<SoundChannel> Sound::play(double from, int times, double volume, const Callback& ended) {
     auto channel = make<SoundChannel>();
     channel->sound = this;
     channel->total = milliseconds(double(recording->size()) * std::max(times, 1));
@@ -268,7 +268,7 @@ void SoundChannel::followDevice() {
     voice->end = frames(total);
     voice->volume = float(loudness);
     {
-        std::lock_guard lock(device().gate);
+        std::lock_guard lock(device().mutex);
         device().mixer.voices.push_back(voice);
     }
     device().news.notify_all();
@@ -283,7 +283,7 @@ void SoundChannel::followClock() {
 void SoundChannel::rest() {
     playedBefore = played();
     if (voice) {
-        std::lock_guard lock(device().gate);
+        std::lock_guard lock(device().mutex);
         voice->isStopped = true;
     }
     if (timer) timer->stop();
@@ -293,7 +293,7 @@ void SoundChannel::rest() {
 
 double SoundChannel::played() const {
     if (voice) {
-        std::lock_guard lock(device().gate);
+        std::lock_guard lock(device().mutex);
         return milliseconds(double(voice->at));
     }
     return timer ? std::min(playedBefore + Clock::now() - timerStart, total) : playedBefore;
@@ -307,7 +307,7 @@ double SoundChannel::position() const {
 void SoundChannel::setVolume(double volume) {
     loudness = volume > 0 ? std::min(volume, 2.0) : 0;
     if (!voice) return;
-    std::lock_guard lock(device().gate);
+    std::lock_guard lock(device().mutex);
     voice->volume = float(loudness);
 }
 
@@ -319,7 +319,7 @@ void SoundChannel::stop() {
 
 void SoundChannel::end() {
     Ref<SoundChannel> alive(this);
-    Call last = ended;
+    Callback last = ended;
     stop();
     runGuarded(last, this);
 }
@@ -337,7 +337,7 @@ void SoundChannel::deviceOpened(bool isThere) {
     for (const auto& channel : channels())
         if (channel->voice) channel->followClock();
     {
-        std::lock_guard lock(device().gate);
+        std::lock_guard lock(device().mutex);
         device().mixer.voices.clear();
     }
     device().news.notify_all();

@@ -2,7 +2,7 @@
 // Without one, and while a test owns the clock, channels move on and end by the clock.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/mixer.h"
 
 #include <atomic>
@@ -17,7 +17,7 @@ class Sound : public Object {
 public:
     // Decodes a whole file beside the main thread, for which a long piece of music would be a halt of a third
     // of a second. What is called then gets the Sound, or nothing when the file is unreadable.
-    static void decode(std::string file, const Call& decoded);
+    static void decode(std::string file, const Callback& decoded);
 
     // A whole file in the mixer's form, on any thread. One that is unreadable raises an error.
     static Mixer::Recording recordingOf(const std::string& bytes);
@@ -30,7 +30,7 @@ public:
 
     // Plays from a position in milliseconds, so many times, at a volume from 0 to 2. `ended` is called with
     // the channel after the last repetition. A playing channel lives without anybody holding it.
-    Ref<SoundChannel> play(double from, int times, double volume, const Call& ended);
+    Ref<SoundChannel> play(double from, int times, double volume, const Callback& ended);
 
 private:
     friend class SoundChannel;
@@ -68,7 +68,7 @@ private:
     void rest();
     void end();
 
-    Call ended;
+    Callback ended;
     double loudness = 1;
     double total = 0; // milliseconds of all repetitions
     // What was played before the channel began to follow the clock, or until it came to rest.

@@ -94,12 +94,12 @@ std::string openWithLittleStack(const std::string& bytes) {
     return opening.mistake;
 }
 
-std::mutex gate;                           // for the helper
+std::mutex mutex;                          // for the helper
 auto& opener = *new std::optional<Helper>; // never deleted: a sound may be under way at the end
 
 // A small file can take all memory, or end the program, as soon as it is opened: a helper does that first.
 void refuseHarmful(std::string_view bytes) {
-    std::lock_guard lock(gate);
+    std::lock_guard lock(mutex);
     if (!opener || !opener->take(1, bytes)) opener.emplace(SoundFile::OPENING).take(1, bytes);
     const auto answer = opener->answer();
     if (!answer || answer == Helper::TOO_SLOW) opener.reset();
@@ -113,7 +113,7 @@ void refuseHarmful(std::string_view bytes) {
 const Work SoundFile::OPENING{"--opens-sounds", 64, openWithLittleStack};
 
 void SoundFile::getReady() try {
-    const std::unique_lock lock(gate, std::try_to_lock); // whoever has it sees to the helper
+    const std::unique_lock lock(mutex, std::try_to_lock); // whoever has it sees to the helper
     if (lock && !opener) opener.emplace(OPENING);
 } catch (const std::runtime_error&) {
     // The first sound tries again, and tells.

@@ -30,7 +30,7 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
 bool canOnlyBeAsked(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
-        if (at->hears(Fingertip::asking())) return true;
+        if (at->hears(Fingertip::hoverEvent())) return true;
     }
     return false;
 }
@@ -38,7 +38,7 @@ bool canOnlyBeAsked(const Display& target) {
 double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
 // How far the place of a run reaches. A finger is less exact.
-double reach() { return Fingertip::isPointer ? 24 : 12; }
+double reach() { return Fingertip::isTouch ? 24 : 12; }
 
 } // namespace
 
@@ -102,7 +102,7 @@ void Stage::addDamage(const Rect& box) {
 
 std::vector<PixelRect> Stage::paintFrame() {
     // What has moved may have come under a mouse that rests, or left it.
-    if (hovered && !Fingertip::isPointer && needsFrame()) hover(targetAt(pointerAt));
+    if (hovered && !Fingertip::isTouch && needsFrame()) hover(targetAt(pointerAt));
     auto changed = std::exchange(marked, {});
     for (Display* display : changed) {
         if (!display) continue;
@@ -177,7 +177,7 @@ void Stage::askByMoving() {
     const auto now = entered; // a handler may move the pointer's world on
     for (const auto& display : now)
         if (display && display->stage && !isAmong(display, asked))
-            point(Fingertip::asking(), display, 0, {}, false);
+            point(Fingertip::hoverEvent(), display, 0, {}, false);
     asked = now;
 }
 
@@ -200,7 +200,7 @@ void Stage::held(const Ref<Display>& target) {
 
 void Stage::pointerMoved(Point place) {
     pointerAt = place;
-    if (Fingertip::isPointer) {
+    if (Fingertip::isTouch) {
         if (!touch.isDown) return;
         if (distance(place, pressedAt) > SLIP) {
             endHold();
@@ -208,13 +208,13 @@ void Stage::pointerMoved(Point place) {
         }
     }
     hover(targetAt(place));
-    if (!Fingertip::isPointer) askByMoving();
+    if (!Fingertip::isTouch) askByMoving();
     point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
 
 void Stage::pointerPressed(Point place, bool rightButton) {
     pointerAt = place;
-    if (Fingertip::isPointer) pointerLeft();
+    if (Fingertip::isTouch) pointerLeft();
     Ref<Display> target = targetAt(place);
     hover(target);
     if (rightButton) return point("rightPress", target);
@@ -222,7 +222,7 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     pressedAt = place;
     if (run && hasRunEnded(target)) forgetClick();
     isClickCancelled = fingers.size() == 2;
-    if (Fingertip::isPointer) {
+    if (Fingertip::isTouch) {
         endHold();
         touch = {true, after(HOLD_TIME, {this, &Stage::held, target})};
     }
@@ -278,15 +278,15 @@ void Stage::pointerReleased(Point place) {
     else if (isClickCancelled)
         forgetClick();
     const bool isAsked = mayBeAsked && targetAt(place) == target && canOnlyBeAsked(*target);
-    if (Fingertip::isPointer) {
+    if (Fingertip::isTouch) {
         endHold();
         touch = {};
         if (isAsked) return held(target);
     }
-    if (!Fingertip::isPointer && (!isClick || isAsked)) return;
+    if (!Fingertip::isTouch && (!isClick || isAsked)) return;
     // No card of what was clicked is to lie over what that has opened. The next movement asks anew.
     pointerLeft();
-    if (!Fingertip::isPointer) hover(targetAt(place));
+    if (!Fingertip::isTouch) hover(targetAt(place));
 }
 
 // What it scrolls moves on under the pointer.
@@ -295,7 +295,7 @@ void Stage::wheelTurned(Point place, int delta) {
     forgetClick();
     point("wheel", targetAt(place), delta);
     hover(targetAt(place));
-    if (!Fingertip::isPointer) askByMoving();
+    if (!Fingertip::isTouch) askByMoving();
 }
 
 // --- fingers ---
@@ -373,7 +373,7 @@ Ref<Display> keyHolderIn(const Ref<Display>& display) {
     if (!display->isVisible()) return {};
     for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)
         if (auto holder = keyHolderIn(*child)) return holder;
-    return display->holdsKeys ? display : nullptr;
+    return display->trapsFocus ? display : nullptr;
 }
 
 } // namespace

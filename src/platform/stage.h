@@ -124,7 +124,7 @@ private:
     struct Run {
         Point place;
         Weak<Display> target;
-        std::vector<std::pair<Call, Weak<Display>>> calls; // one without an owner belongs to the display
+        std::vector<std::pair<Callback, Weak<Display>>> calls; // one without an owner belongs to the display
         int clicks = 0;
         double clickedAt = 0, heardAt = 0; // the last click, and the last that was heard
     };

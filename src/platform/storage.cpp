@@ -72,15 +72,15 @@ bool Storage::save() {
     }
 }
 
-Ref<SoleUse> SoleUse::ofDataFolder() {
-    auto use = make<SoleUse>();
+Ref<DataFolderLock> DataFolderLock::tryLock() {
+    auto use = make<DataFolderLock>();
     use->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     // A folder that can't be locked is nobody's.
     const bool isTaken =
         use->folder >= 0 && flock(use->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
-    return isTaken ? Ref<SoleUse>() : use;
+    return isTaken ? Ref<DataFolderLock>() : use;
 }
 
-SoleUse::~SoleUse() {
+DataFolderLock::~DataFolderLock() {
     if (folder >= 0) close(folder);
 }

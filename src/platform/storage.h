@@ -34,11 +34,11 @@ private:
 
 // The user's data folder for one program at a time, for what must be done once: until the last Ref is let go
 // of, or the program ends.
-class SoleUse : public Object {
+class DataFolderLock : public Object {
 public:
     // Empty while another one has it.
-    static Ref<SoleUse> ofDataFolder();
-    ~SoleUse();
+    static Ref<DataFolderLock> tryLock();
+    ~DataFolderLock();
 
 private:
     int folder = -1;

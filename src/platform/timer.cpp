@@ -34,7 +34,7 @@ bool Clock::isStopped() { return stopped; }
 
 void Clock::moveTo(double time) { standing = std::max(standing, time); }
 
-void Timer::build(double newInterval, int newTimes, Call newTick, Call newEnded) {
+void Timer::build(double newInterval, int newTimes, Callback newTick, Callback newEnded) {
     // Without a pause between its ticks nothing else would come to pass.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
     // Such fractions add up exactly, so which timer comes first doesn't depend on how late it is.
@@ -78,13 +78,13 @@ void Timer::fire() {
     if (last && !isRunning()) runGuarded(ended, this); // the tick may have started it anew
 }
 
-Ref<Timer> after(double milliseconds, const Call& call) {
+Ref<Timer> after(double milliseconds, const Callback& call) {
     auto timer = make<Timer>(milliseconds, 1, call);
     timer->start();
     return timer;
 }
 
-Ref<Timer> every(double milliseconds, const Call& call) {
+Ref<Timer> every(double milliseconds, const Callback& call) {
     auto timer = make<Timer>(milliseconds, 0, call);
     timer->start();
     return timer;

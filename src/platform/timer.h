@@ -2,7 +2,7 @@
 // test moves it on, and timers, tweens and sounds follow it.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 
 namespace Clock {
 
@@ -18,7 +18,7 @@ void moveTo(double time);
 // last. A running timer lives without anybody holding it; it ends when its tick has fallen silent.
 class Timer : public Object {
 public:
-    void build(double interval, int times, Call tick, Call ended = {});
+    void build(double interval, int times, Callback tick, Callback ended = {});
 
     void start();
     void stop();
@@ -38,13 +38,13 @@ private:
 
     double interval = 0;
     int times = 0;
-    Call tick, ended;
+    Callback tick, ended;
     double due = -1;
 };
 
 // One call after some time; the timer can be stopped before.
-Ref<Timer> after(double milliseconds, const Call& call);
-Ref<Timer> every(double milliseconds, const Call& call);
+Ref<Timer> after(double milliseconds, const Callback& call);
+Ref<Timer> every(double milliseconds, const Callback& call);
 
 // For the loop: when the next timer is due (infinity without one), and running the first that is due by now.
 double nextTimerDue();

@@ -14,7 +14,7 @@ struct Tween {
     Property property;
     double from, to, start, length;
     Easing easing;
-    Call ended;
+    Callback ended;
 };
 
 std::vector<Tween> running;
@@ -73,11 +73,11 @@ void step() {
 } // namespace
 
 void tween(const Ref<Display>& display, Property property, double from, double to, double seconds,
-           Easing easing, const Call& ended) {
+           Easing easing, const Callback& ended) {
     std::erase_if(running, [&](const Tween& t) { return t.display == display && t.property == property; });
     running.push_back({display, property, from, to, Clock::now(), seconds * 1000, easing, ended});
     set(*display, property, from);
-    if (!steps) steps = make<Timer>(STEP, 0, Call{&step});
+    if (!steps) steps = make<Timer>(STEP, 0, Callback{&step});
     steps->start();
 }
 

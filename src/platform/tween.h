@@ -3,12 +3,12 @@
 // was taken over.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 
 enum class Property { x, y, scaleX, scaleY, opacity };
 // Strong easings grow with the fifth power of time.
 enum class Easing { strongIn, strongOut, elasticInOut };
 
 void tween(const Ref<Display>& display, Property property, double from, double to, double seconds,
-           Easing easing, const Call& ended = {});
+           Easing easing, const Callback& ended = {});
 void stopTweens(const Ref<Display>& display);

@@ -124,7 +124,7 @@ void buttonMoved(const SDL_MouseButtonEvent& button) {
     if (isDown) return shown->pointerPressed(place);
     shown->pointerReleased(place);
     // A finger that is lifted is nowhere. On a phone the stage knows that.
-    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isPointer) shown->pointerLeft();
+    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) shown->pointerLeft();
 }
 
 void touched(const SDL_TouchFingerEvent& touch) {

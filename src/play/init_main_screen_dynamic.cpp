@@ -6,7 +6,7 @@
 #include "case/state/arrival.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/entity_unlock.h"
-#include "case/state/owed.h"
+#include "case/state/saved_locally.h"
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -15,10 +15,10 @@
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/notices/owed_boxes.h"
+#include "play/notices/pending_boxes.h"
 #include "play/solve/solve_screen2.h"
 #include "play/texts.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/game_time.h"
@@ -29,7 +29,7 @@
 #include "ui/controls/cursor_control.h"
 #include "ui/loading/loading_control.h"
 #include "ui/services/manage_message_box.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ private:
     void postStartGame();
     void createChapter(const Ref<Chapter>& chapter);
     void readChapters();
-    void send(const Ref<BaseServer>& call, const Call& next, const Call& again);
+    void send(const Ref<BaseServer>& call, const Callback& next, const Callback& again);
     void introduce();
     void openScreens();
 };
@@ -77,20 +77,20 @@ void showNoIntroduction() {
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NoIntroductions),
                                        TextIDs::getText(TextIDs::NoIntroductionsForYourCase) + ". " +
                                            TextIDs::getText(TextIDs::AddIntroductionInEditor),
-                                       {.onClose = {&Upstairs::backToStoreInTheme}});
+                                       {.onClose = {&UpperLayers::backToStoreInTheme}});
 }
 
 // The loading box goes when the server has answered for the last of them.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
-    const std::vector<Text> owed = PlayNote::introduction;
+    const std::vector<Text> pending = LocalPlayData::introduction;
     std::vector<Ref<IntroductionEntity>> things;
     for (const auto& row : IntroductionEntity::IntroductionEntitiesDictionary)
         if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType) &&
-            (owed == PlayNote::ALL ||
-             std::ranges::count(owed, PlayNote::thing(row->EntityType, row->EntityID))))
+            (pending == LocalPlayData::ALL ||
+             std::ranges::count(pending, LocalPlayData::thing(row->EntityType, row->EntityID))))
             things.push_back(row);
     Global::introEntitiesToBeDiscovered = unsigned(things.size());
-    if (things.empty()) return void(PlayNote::introduction = {});
+    if (things.empty()) return void(LocalPlayData::introduction = {});
     auto loading = make<LoadingControl>(Global::stage->stageWidth, Global::stage->stageHeight,
                                         TextIDs::getText(TextIDs::LoadingStartingData) + "...");
     loading->name = "LoadingControl";
@@ -100,9 +100,9 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
         const bool wasKnown = isKnown(thing->EntityType, thing->EntityID);
         LuaScriptUtility::makeKnown(thing->EntityType, thing->EntityID);
         if (!wasKnown && isKnown(thing->EntityType, thing->EntityID))
-            revealed.push_back(PlayNote::thing(thing->EntityType, thing->EntityID));
+            revealed.push_back(LocalPlayData::thing(thing->EntityType, thing->EntityID));
     }
-    PlayNote::introduction = revealed;
+    LocalPlayData::introduction = revealed;
 }
 
 // After an ending the story has nothing more to say, and what it opened would push that aside.
@@ -110,7 +110,7 @@ bool isOver() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUn
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
-    PlayNote::introduction = PlayNote::ALL;
+    LocalPlayData::introduction = LocalPlayData::ALL;
     Switches::briefing.beginningOfStory = true;
     if (!MainGameData::isIntroDue || isOver()) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
@@ -126,8 +126,8 @@ void Start::postStartGame() {
 }
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
-    ChapterTransition::owe(ChapterTransition::card, ChapterTransition::ofNextChapter);
-    PlayNote::keep();
+    ChapterTransition::setPending(ChapterTransition::card, ChapterTransition::ofNextChapter);
+    LocalPlayData::keep();
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
 }
@@ -136,11 +136,11 @@ void Start::readChapters() {
     send(make<SvrChapterInstanceInit>(), {this, &Start::introduce}, {this, &Start::readChapters});
 }
 
-void offerRetry(const Call& again) {
+void offerRetry(const Callback& again) {
     if (!again.isSilent()) MainGameData::offerRetry(again);
 }
 
-void Start::send(const Ref<BaseServer>& call, const Call& next, const Call& again) {
+void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callback& again) {
     call->whenLost = {&offerRetry, again};
     call->runServerCall(next);
 }
@@ -159,7 +159,7 @@ void Start::introduce() {
     openScreens();
     if (!isOver() && !std::exchange(Global::playedSessionScript, true))
         InGameScript::triggerCaseScript(CASE_SESSION);
-    OwedBoxes::openAgain();
+    PendingBoxes::openAgain();
     Global::isNewCase = false;
     starts.underWay = nullptr;
 }
@@ -199,7 +199,7 @@ void InitMainScreenDynamic::intializeGame() {
     start->begin();
 }
 
-void Upstairs::startAgainForTheme() {
+void UpperLayers::startAgainForTheme() {
     if (!MainScreenDynamic::shown()) return;
     guarded("InitMainScreenDynamic", "intializeGame", InitMainScreenDynamic::intializeGame);
 }

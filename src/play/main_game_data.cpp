@@ -17,9 +17,9 @@
 #include "core/settings.h"
 #include "platform/sound_file.h"
 #include "play/init_main_screen_dynamic.h"
-#include "play/look/texts.h"
 #include "play/texts.h"
-#include "play/upstairs.h"
+#include "play/ui/texts.h"
+#include "play/upper_layers.h"
 #include "script/chapter_transition.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
@@ -28,7 +28,7 @@
 #include "ui/services/manage_message_box.h"
 #include "ui/theme/init_load_main_game_graphics.h"
 #include "ui/theme/ui_theme_controller.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ void showMissingMap() {
     ManageMessageBox::addMsgBoxToStage(
         TextIDs::getText(TextIDs::MissingMap),
         TextIDs::filled(TextIDs::MissingMapReason, {{"address", Settings::text("supportForum")}}),
-        {.onClose = {&Upstairs::quitToStore}, .hasClipBoardButton = true});
+        {.onClose = {&UpperLayers::quitToStore}, .hasClipBoardButton = true});
 }
 
 // What a start that broke off has saved already stays as it is.
@@ -75,10 +75,10 @@ void seed(SleuthInstance& row, const Case& story) {
 
 } // namespace
 
-void MainGameData::offerRetry(const Call& again) {
+void MainGameData::offerRetry(const Callback& again) {
     ManageMessageBox::ask(TextIDs::getText(TextIDs::Sorry), TextIDs::getText(TextIDs::StoryNotLoaded),
                           {{TextIDs::getText(TextIDs::Retry), again},
-                           {TextIDs::getText(TextIDs::BackToStore), {&Upstairs::quitToStore}}},
+                           {TextIDs::getText(TextIDs::BackToStore), {&UpperLayers::quitToStore}}},
                           {.width = 520, .height = 240});
 }
 

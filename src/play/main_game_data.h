@@ -5,7 +5,7 @@
 
 #include "case/model/current_case.h"
 #include "core/lifetime.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 
 class LoadedPicture;
 
@@ -20,7 +20,7 @@ public:
     // The same story again, as after a change of language: then on a cleared stage with a new loading screen.
     static void LoadAllCaseData(bool freshDisplay = false);
     // The box for a way that has broken off: its step once more, or back to the store.
-    static void offerRetry(const Call& again);
+    static void offerRetry(const Callback& again);
 
 private:
     static void setInitialInstanceScript();

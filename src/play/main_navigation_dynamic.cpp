@@ -10,18 +10,18 @@
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "platform/tween.h"
-#include "play/look/play_look.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/notices/notification_display.h"
 #include "play/texts.h"
-#include "play/upstairs.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/texts.h"
+#include "play/upper_layers.h"
 #include "script/game_score.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -114,7 +114,8 @@ void MainNavigationDynamic::drawIconRow() {
     refreshTime();
     showGlow(isGlowing);
     if (auto list = as<NotificationList>(Global::stage->childNamed(LIST))) {
-        if (!list->children().empty()) drawAnew(*list, [&] { list->draw(); }); // else it was cleared
+        if (!list->children().empty())
+            redrawKeepingInputs(*list, [&] { list->draw(); }); // else it was cleared
         placeList(*list);
     }
     if (auto alert = Global::stage->childNamed(NotificationAlert::NAME)) placeAlert(*alert);
@@ -176,7 +177,7 @@ void MainNavigationDynamic::refreshTime() {
         if (Global::isMobile) {
             clock->on("click", {this, &MainNavigationDynamic::clockTapped});
         } else {
-            clock->on(Fingertip::asking(), {this, &MainNavigationDynamic::showTime});
+            clock->on(Fingertip::hoverEvent(), {this, &MainNavigationDynamic::showTime});
             clock->on("leave", {this, &MainNavigationDynamic::hideTime});
         }
         iconRow->addChild(clock);
@@ -269,10 +270,10 @@ void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
     // An alert would come to lie on their close button.
     if (Global::mainScreenDynamic->cancelNotificationCheck()) glowForNews();
-    Upstairs::openSettings();
+    UpperLayers::openSettings();
 }
 
 void MainNavigationDynamic::quitClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Quit_to_Store_Button, 0, "NAVquit");
-    Upstairs::quitToStore();
+    UpperLayers::quitToStore();
 }

@@ -15,7 +15,7 @@
 #include "play/pop_ups/media_display.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/main_border_display_dynamic.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
 namespace {
 
@@ -78,9 +78,9 @@ void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
 void MainScreenDynamic::layOutOpenScreens() {
     guarded(REPORTER, "resize", [&] {
         for (const auto& screen : subDisplays())
-            drawAnew(*screen, [&] { screen->bounds(sizeWidth, slotHeight()); });
+            redrawKeepingInputs(*screen, [&] { screen->bounds(sizeWidth, slotHeight()); });
         if (auto window = EntityDisplay::shown())
-            drawAnew(*window, [&] { window->bounds(sizeWidth, sizeHeight); });
+            redrawKeepingInputs(*window, [&] { window->bounds(sizeWidth, sizeHeight); });
         for (const char* panelName : {PANEL, LOCKED_PANEL})
             if (auto panel = as<ContextPanel>(mainOverlay->childNamed(panelName))) placeContextPanel(panel);
     });

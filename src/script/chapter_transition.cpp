@@ -30,8 +30,8 @@ void ChapterTransition::send(const Ref<BaseServer>& call, bool isCreation) {
     isAwaitingAnswer = true;
     isCreationSent = isCreation;
     if (isCreation) {
-        owe(changesAndCard, ofNextChapter);
-        PlayNote::keep();
+        setPending(changesAndCard, ofNextChapter);
+        LocalPlayData::keep();
     }
     call->whenLost = {&callEnded, ++lastCall, false};
     call->runServerCall({&callEnded, lastCall, true});
@@ -49,13 +49,13 @@ Text ChapterTransition::end() {
     return entered;
 }
 
-void ChapterTransition::owe(Beginning what, Which chapter) {
-    PlayNote::beginning =
+void ChapterTransition::setPending(Beginning what, Which chapter) {
+    LocalPlayData::beginning =
         what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), WORDS[what]};
 }
 
-ChapterTransition::Beginning ChapterTransition::owed() {
-    const std::vector<Text> noted = PlayNote::beginning;
+ChapterTransition::Beginning ChapterTransition::pending() {
+    const std::vector<Text> noted = LocalPlayData::beginning;
     for (const Beginning what : {changesAndCard, card, intro})
         if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), WORDS[what]}) return what;
     return nothing;

@@ -8,24 +8,24 @@
 // chapter when the game ends in between.
 #pragma once
 
-#include "case/state/owed.h"
+#include "case/state/saved_locally.h"
 #include "core/base_server.h"
 #include "core/lifetime.h"
 
 class ChapterTransition {
 public:
     // What the scripts of the chapter have said.
-    bool conditionMet = false;              // it may end
-    bool runQuiz = false;                   // with a quiz
-    Owed<bool> endStory{"endStory"};        // and no other chapter follows
-    Owed<Text> inChapter{"inChapter", "0"}; // the one that is entered; "0": as the story has it
+    bool conditionMet = false;                      // it may end
+    bool runQuiz = false;                           // with a quiz
+    SavedLocally<bool> endStory{"endStory"};        // and no other chapter follows
+    SavedLocally<Text> inChapter{"inChapter", "0"}; // the one that is entered; "0": as the story has it
 
     // The chapter that has come to its end, until the next one's card opens: its quiz is passed, its outro's
     // script has run, and only the outro's text is left. "0": none.
-    Owed<Text> outChapter{"outChapter", "0"};
+    SavedLocally<Text> outChapter{"outChapter", "0"};
     // The chapter whose changes are on their way to the server. "0": none. They are applied again where the
     // records that the server gives don't have them.
-    Owed<Text> changing{"changing", "0"};
+    SavedLocally<Text> changing{"changing", "0"};
     bool isChanged = false; // the records here have them
 
     // A script forces the change, or the server is asked to begin the next chapter. No script can begin
@@ -40,7 +40,7 @@ public:
     void send(const Ref<BaseServer>& call, bool isCreation);
     // Who goes on when the call is answered, refused or lost. A screen that is off the stage meanwhile, as
     // when the story is loaded again, waits for the next `goOn`.
-    Call whenAnswered;
+    Callback whenAnswered;
     void goOn();
 
     // The next change must earn its own verdict. Gives the chapter that this one was for.
@@ -51,8 +51,8 @@ public:
     enum Beginning { changesAndCard, card, intro, nothing };
     // Of the current play: the chapter that it is in, and the one that the server is asked to begin.
     enum Which { ofCurrentChapter, ofNextChapter };
-    static void owe(Beginning what, Which chapter = ofCurrentChapter);
-    static Beginning owed();
+    static void setPending(Beginning what, Which chapter = ofCurrentChapter);
+    static Beginning pending();
 };
 
 namespace Switches {

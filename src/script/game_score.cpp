@@ -1,16 +1,16 @@
 #include "script/game_score.h"
 
-#include "script/upstairs.h"
+#include "script/upper_layers.h"
 
 void GameScore::updateScore(double amount) {
     currentScore += amount;
-    Upstairs::updateScore(amount);
+    UpperLayers::updateScore(amount);
 }
 
 void GameScore::setScore(double value) {
     const double change = value - currentScore;
     currentScore = value;
-    Upstairs::updateScore(change);
+    UpperLayers::updateScore(change);
 }
 
 void Global::setGameScore(double value) {

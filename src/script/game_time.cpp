@@ -13,7 +13,7 @@
 #include "script/flags.h"
 #include "script/switches.h"
 #include "script/texts.h"
-#include "script/upstairs.h"
+#include "script/upper_layers.h"
 #include "text/filled_text.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"
@@ -175,7 +175,7 @@ Text GameTime::getFullDate() const {
 void GameTime::setCurrentDate(Unit unit, int value) {
     valueOf(unit) = value;
     updateFlag(unit);
-    Upstairs::refreshTime();
+    UpperLayers::refreshTime();
 }
 
 void GameTime::incrementTime(Unit unit, double amount) {
@@ -183,7 +183,7 @@ void GameTime::incrementTime(Unit unit, double amount) {
         for (double taken = 0; taken < amount && Allowance::steps(1); ++taken) step(unit);
         saveAfterSteps(unit);
     }
-    Upstairs::refreshTime();
+    UpperLayers::refreshTime();
 }
 
 void GameTime::setFullDateWithoutUpdates(const Date& date) { values = date; }
@@ -191,7 +191,7 @@ void GameTime::setFullDateWithoutUpdates(const Date& date) { values = date; }
 void GameTime::setFullDate(const Date& date) {
     setFullDateWithoutUpdates(date);
     for (Unit unit : UNITS) updateFlag(unit);
-    Upstairs::refreshTime();
+    UpperLayers::refreshTime();
 }
 
 void GameTime::restore() {

@@ -1,7 +1,7 @@
 #include "script/lua_script_utility.h"
 
 #include "case/model/current_case.h"
-#include "case/state/upstairs.h"
+#include "case/state/upper_layers.h"
 #include "core/report.h"
 #include "core/user_dellbrine_settings.h"
 #include "script/allowance.h"
@@ -117,7 +117,7 @@ bool LuaScriptUtility::isDraft() {
 bool LuaScriptUtility::IsShowScriptsOn() { return showScripts && isDraft(); }
 const Text& LuaScriptUtility::shownScript() { return displayText; }
 
-void LuaScriptUtility::runInGameScript(const Ref<InGameScript>& script, const Call& whenDone) {
+void LuaScriptUtility::runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone) {
     guarded(CLASS, "runInGameScript()", [&] {
         auto machine = make<StateMachine>();
         machine->InitFromInGameState(*script, whenDone);
@@ -125,7 +125,7 @@ void LuaScriptUtility::runInGameScript(const Ref<InGameScript>& script, const Ca
     });
 }
 
-void LuaScriptUtility::runForAction(const std::vector<Ref<InGameScript>>& scripts, const Call& whenDone) {
+void LuaScriptUtility::runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone) {
     const bool isHeard = std::ranges::any_of(scripts, [](const auto& script) { return bool(script); });
     Switches::action = Switches::Action{.continueAfterScript = isHeard};
     if (!isHeard) return whenDone();
@@ -134,7 +134,7 @@ void LuaScriptUtility::runForAction(const std::vector<Ref<InGameScript>>& script
 }
 
 void LuaScriptUtility::runFromStringScript(const Text& script, int entityType, const Text& entityID,
-                                           const Call& whenDone) {
+                                           const Callback& whenDone) {
     auto machine = make<StateMachine>();
     machine->InitFromScript(script, entityType, entityID, whenDone);
     enqueue(machine);
@@ -169,8 +169,8 @@ ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     return answer;
 }
 
-void Upstairs::runInGameScript(const Ref<InGameScript>& script, const Call& whenDone) {
+void UpperLayers::runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone) {
     LuaScriptUtility::runInGameScript(script, whenDone);
 }
 
-void Upstairs::executeScript(const Text& script) { LuaScriptUtility::executeScript(script); }
+void UpperLayers::executeScript(const Text& script) { LuaScriptUtility::executeScript(script); }

@@ -10,13 +10,14 @@
 namespace LuaScriptUtility {
 
 // `whenDone` comes once, behind the script and all that it continues to, however they end.
-void runInGameScript(const Ref<InGameScript>& script, const Call& whenDone = {});
+void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
 // The same for a text that is no state of a machine: that of an answer in a talk, or of a question.
-void runFromStringScript(const Text& script, int entityType, const Text& entityID, const Call& whenDone = {});
+void runFromStringScript(const Text& script, int entityType, const Text& entityID,
+                         const Callback& whenDone = {});
 // The scripts that have a say in one thing that the player does: `Switches::action` is fresh for them
 // together. An empty one stands for nothing. `whenDone` comes behind each, or once when there is none; then
 // no use and no combination has succeeded.
-void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Call& whenDone = {});
+void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
 ScriptAnswer executeScript(const Text& script);
 // What Lua said of the last script that failed. Players of a published story are told nothing of it.

@@ -9,7 +9,7 @@
 namespace {
 
 // Questions and values in turn.
-Owed<std::vector<Text>> finalAnswers{"answers"};
+SavedLocally<std::vector<Text>> finalAnswers{"answers"};
 
 } // namespace
 
@@ -26,7 +26,7 @@ void Switches::Quiz::restoreAnswers() {
 }
 
 void LuaScriptUtility::startPlay() {
-    PlayNote::takeUp();
+    LocalPlayData::takeUp();
     Switches::quiz.restoreAnswers();
 
     Global::currentGameScore = nullptr;

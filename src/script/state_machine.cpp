@@ -99,14 +99,14 @@ constexpr Saver savers[] = {
 
 } // namespace
 
-void StateMachine::InitFromInGameState(const InGameScript& script, const Call& whenDone) {
+void StateMachine::InitFromInGameState(const InGameScript& script, const Callback& whenDone) {
     InitFromScript(script.script, script.entityType, script.sourceID, whenDone);
     ScriptType = script.scriptType;
     SetFromInGameScript = true;
 }
 
 void StateMachine::InitFromScript(const Text& script, int entityType, const Text& entityID,
-                                  const Call& whenDone) {
+                                  const Callback& whenDone) {
     Script = script;
     EntityType = entityType;
     EntityID = entityID;

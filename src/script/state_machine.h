@@ -12,7 +12,7 @@ public:
     Text EntityID;
     int ScriptType = 0;               // the hook
     bool SetFromInGameScript = false; // false: a free text, which has no states to continue to
-    Call ReturnFunction;              // silent when the script ends the play
+    Callback ReturnFunction;          // silent when the script ends the play
     const ThisPlay play;
 
     // What the running script has chosen. "0": it stays in its state.
@@ -26,8 +26,8 @@ public:
     static constexpr auto COPY_OF_A_PLAY = "--Current Game State";
     static bool isRestoring() { return running() && running()->Script.str().starts_with(COPY_OF_A_PLAY); }
 
-    void InitFromInGameState(const InGameScript& script, const Call& whenDone);
-    void InitFromScript(const Text& script, int entityType, const Text& entityID, const Call& whenDone);
+    void InitFromInGameState(const InGameScript& script, const Callback& whenDone);
+    void InitFromScript(const Text& script, int entityType, const Text& entityID, const Callback& whenDone);
 
     void ResetNextState();
     // Both save the state at once.

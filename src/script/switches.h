@@ -2,7 +2,7 @@
 // the player did has ended.
 #pragma once
 
-#include "case/state/owed.h"
+#include "case/state/saved_locally.h"
 #include "core/lifetime.h"
 
 #include <set>
@@ -58,21 +58,21 @@ inline OfPlay<Conversation> conversation;
 
 // The quiz at the end of a story or a chapter.
 struct Quiz {
-    Owed<bool> conditionMet{"maySolve"}; // the story may be solved
-    Owed<bool> chapterQuiz{"chapterQuiz"};
+    SavedLocally<bool> conditionMet{"maySolve"}; // the story may be solved
+    SavedLocally<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
     Text caseResultID = "0";     // the ending that a script has chosen
     bool allowQuizReset = false; // the player may try again, and no ending is saved
 
     // The ending that the player has reached, until they have left it, and which of its rewards they have by
     // now.
-    Owed<Text> ending{"ending"};
-    Owed<bool> endsPlay{"endsPlay"}; // and the server must know of it
-    Owed<std::vector<Text>> rewardsGiven{"rewardsGiven"};
+    SavedLocally<Text> ending{"ending"};
+    SavedLocally<bool> endsPlay{"endsPlay"}; // and the server must know of it
+    SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
     // The verdict on the chapter's quiz that the player has passed, until the outro opens behind it: the
     // ending that has its text.
-    Owed<Text> verdict{"verdict"};
+    SavedLocally<Text> verdict{"verdict"};
 
     // For scripts to ask about. A value is the number of what was chosen; several are joined as in "2_4".
     struct Answer {
@@ -87,8 +87,8 @@ struct Quiz {
 inline OfPlay<Quiz> quiz;
 
 struct Briefing {
-    Text startingChapterID = "-1";           // until a script or the start of play has chosen one
-    Owed<bool> beginningOfStory{"briefing"}; // a new play waits for the briefing's Start
+    Text startingChapterID = "-1";                   // until a script or the start of play has chosen one
+    SavedLocally<bool> beginningOfStory{"briefing"}; // a new play waits for the briefing's Start
 };
 inline OfPlay<Briefing> briefing;
 
@@ -104,10 +104,11 @@ inline OfPlay<Arrows> arrows;
 
 // What stays until a script changes it.
 struct Lasting {
-    Owed<bool> isTutorial{"isTutorial"};                           // conversations have no close button
-    Owed<Text> dayOverride{"day", ""}, monthOverride{"month", ""}; // for a calendar with names of its own
+    SavedLocally<bool> isTutorial{"isTutorial"}; // conversations have no close button
+    SavedLocally<Text> dayOverride{"day", ""},
+        monthOverride{"month", ""}; // for a calendar with names of its own
     // What the clock is set to when the next chapter's card closes: day, month, year, hour, minute, weekday.
-    Owed<std::vector<Text>> pendingDate{"date"};
+    SavedLocally<std::vector<Text>> pendingDate{"date"};
 };
 inline Lasting lasting;
 

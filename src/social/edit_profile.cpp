@@ -8,17 +8,17 @@
 #include "platform/fingertip.h"
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "sleuths/screens/texts.h"
-#include "social/social_look.h"
 #include "social/social_sites.h"
+#include "social/social_ui.h"
 #include "social/texts.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 #include "ui/store/scrolled_area.h"
 
-using namespace StoreLook;
-using namespace SocialLook;
+using namespace StoreUI;
+using namespace SocialUI;
 
 namespace {
 
@@ -125,8 +125,8 @@ void EditProfile::saveData() {
     auto profile = make<UserProfile>();
     *profile = *Global::currentUserProfile;
     for (const auto& [field, input] : inputs) (*profile).*field = input->text();
-    Errand::run(make<SvrEditUserProfile>(*profile),
-                {this, &EditProfile::profileSaved, profile, Ref<UserProfile>(Global::currentUserProfile)});
+    ModalRequest::run(make<SvrEditUserProfile>(*profile), {this, &EditProfile::profileSaved, profile,
+                                                           Ref<UserProfile>(Global::currentUserProfile)});
 }
 
 // The alias and the age belong to the account.
@@ -140,7 +140,7 @@ void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserPr
     changes.alias = aliasInput->text().empty() ? user.Alias : aliasInput->text();
     changes.showBirthday = showAgeCheckBox->returnState();
     if (changes.alias == user.Alias && changes.showBirthday == user.ShowBirthday) return close();
-    Errand::run(make<UserAccountUpdate>(changes), {this, &EditProfile::accountSaved});
+    ModalRequest::run(make<UserAccountUpdate>(changes), {this, &EditProfile::accountSaved});
 }
 
 void EditProfile::accountSaved(Answer& answer) {

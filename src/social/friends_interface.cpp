@@ -1,7 +1,7 @@
 #include "social/friends_interface.h"
 
 #include "analytics/analytic_data.h"
-#include "commerce/belongings.h"
+#include "commerce/shop_state.h"
 #include "core/control_event.h"
 #include "core/global.h"
 #include "core/report.h"
@@ -11,14 +11,14 @@
 #include "social/invitation_search_display.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
-#include "social/social_look.h"
+#include "social/social_ui.h"
 #include "social/texts.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
-using namespace SocialLook;
+using namespace StoreUI;
+using namespace SocialUI;
 
 namespace {
 
@@ -192,7 +192,7 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
     // They act at once: a finger must not hit the one beside.
-    const double apart = Fingertip::isPointer ? 30 : MARGIN / 2;
+    const double apart = Fingertip::isTouch ? 30 : MARGIN / 2;
     double x = width - buttons.size() * (buttonWidth + apart);
     printNames(*row, entry, x - 2 * MARGIN);
     for (const auto& [label, action] : buttons) {
@@ -230,30 +230,33 @@ void FriendsInterface::searchClick() {
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
-    Errand::run(make<SvrDeleteUserRelation>(relationWith(userID)), {hold(this), &FriendsInterface::refresh});
+    ModalRequest::run(make<SvrDeleteUserRelation>(relationWith(userID)),
+                      {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::blockFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Block_Friend, -1, "BLOCK FRIEND");
-    Errand::run(make<SvrBlockUserRelation>(relationWith(userID), userID),
-                {hold(this), &FriendsInterface::refresh});
+    ModalRequest::run(make<SvrBlockUserRelation>(relationWith(userID), userID),
+                      {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::makeFriend(const Text& userID) {
-    Errand::run(make<SvrEditUserRelation>(relationWith(userID)), {hold(this), &FriendsInterface::refresh});
+    ModalRequest::run(make<SvrEditUserRelation>(relationWith(userID)),
+                      {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::acceptPermission(const Text& permissionID) {
-    Errand::run(make<SvrEditPermission>(permissionID), {hold(this), &FriendsInterface::permissionAccepted});
+    ModalRequest::run(make<SvrEditPermission>(permissionID),
+                      {hold(this), &FriendsInterface::permissionAccepted});
 }
 
 void FriendsInterface::permissionAccepted() {
     refresh();
-    Belongings::readAnew();
+    ShopState::readAnew();
 }
 
 void FriendsInterface::declinePermission(const Text& permissionID) {
-    Errand::run(make<SvrDeletePermission>(permissionID), {hold(this), &FriendsInterface::refresh});
+    ModalRequest::run(make<SvrDeletePermission>(permissionID), {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::loadProfile(const Text& userID) {

@@ -6,7 +6,7 @@
 #include "core/user.h"
 #include "social/model/permission.h"
 #include "ui/controls/input.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 #include "ui/store/scrolled_area.h"
 
 #include <array>

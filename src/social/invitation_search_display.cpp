@@ -5,15 +5,15 @@
 #include "core/global.h"
 #include "social/model/user_relation.h"
 #include "social/profile_interface.h"
-#include "social/social_look.h"
+#include "social/social_ui.h"
 #include "social/texts.h"
 #include "text/common_texts.h"
 #include "text/filled_text.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
-using namespace SocialLook;
+using namespace StoreUI;
+using namespace SocialUI;
 
 namespace {
 
@@ -47,7 +47,8 @@ void InvitationSearchDisplay::MarketPlaceModuleResize(double width, double heigh
 }
 
 void InvitationSearchDisplay::checkForUsers() {
-    Errand::run(make<SvrUserSearchCount>(search), {this, &InvitationSearchDisplay::grabAssociatedUsers});
+    ModalRequest::run(make<SvrUserSearchCount>(search),
+                      {this, &InvitationSearchDisplay::grabAssociatedUsers});
 }
 
 void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
@@ -76,8 +77,8 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
                     named(TextIDs::getText(TextIDs::NobodyFound), font(TextLibrary::LARGE, WHITE)), header);
     if (count == 0) return;
     addPager(header, count);
-    Errand::run(make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE),
-                {this, &InvitationSearchDisplay::createUserDisplays});
+    ModalRequest::run(make<SvrUserSearchPage>(search, currentPage - 1, PAGE_SIZE),
+                      {this, &InvitationSearchDisplay::createUserDisplays});
 }
 
 void InvitationSearchDisplay::addPager(const Rect& header, int count) {
@@ -172,8 +173,8 @@ void InvitationSearchDisplay::scrollPage(int by) {
 
 void InvitationSearchDisplay::addFriendClicked(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Send_Friend_Request, -1, "SEND FRIEND REQUEST");
-    Errand::run(make<SvrNewUserRelation>(Global::currentUserID, userID),
-                {this, &InvitationSearchDisplay::friendAsked});
+    ModalRequest::run(make<SvrNewUserRelation>(Global::currentUserID, userID),
+                      {this, &InvitationSearchDisplay::friendAsked});
 }
 
 void InvitationSearchDisplay::friendAsked() {

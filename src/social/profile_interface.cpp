@@ -12,16 +12,16 @@
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/sleuth_management_dynamic.h"
 #include "social/edit_profile.h"
-#include "social/social_look.h"
 #include "social/social_sites.h"
+#include "social/social_ui.h"
 #include "social/texts.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/modal_request.h"
 #include "ui/store/store_case_list.h"
 
-using namespace StoreLook;
-using namespace SocialLook;
+using namespace StoreUI;
+using namespace SocialUI;
 
 namespace {
 
@@ -30,7 +30,7 @@ constexpr double FAINT = HeaderButton::textOpacity;
 void openAddress(const Text& address) { System::openAddress(address); }
 
 // Whatever can be clicked, on a box that takes the clicks.
-Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Call& onClick) {
+Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Callback& onClick) {
     auto link = make<Display>();
     link->name = name;
     link->drawRect(shown->measuredInParent(), UNSEEN);
@@ -49,7 +49,8 @@ void launchProfile(Display* screen, double width, double height, const Ref<User>
 
 void ProfileInterface::openOver(const Ref<Display>& screen, double width, double height,
                                 const Ref<User>& user) {
-    Errand::run(make<SvrGetUserProfile>(Call{&launchProfile, screen, width, height, user}, user->UserID), {});
+    ModalRequest::run(
+        make<SvrGetUserProfile>(Callback{&launchProfile, screen, width, height, user}, user->UserID), {});
 }
 
 void ProfileInterface::build(double width, double height, const Ref<User>& other,
@@ -90,14 +91,16 @@ void ProfileInterface::createInterface() {
         if (!written->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
                 {box.x, bottom + MARGIN, box.width, std::max(44.0, std::round(0.1 * box.height))});
-        if (isCover) addX(*background, box.right(), {this, &Display::removeFromParent})->setY(box.y + MARGIN);
+        if (isCover)
+            addCloseButton(*background, box.right(), {this, &Display::removeFromParent})
+                ->setY(box.y + MARGIN);
         page->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
         if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }
 
 void ProfileInterface::addLinks(const Rect& box) {
-    const std::pair<Text, Call> links[] = {
+    const std::pair<Text, Callback> links[] = {
         {TextIDs::getText(TextIDs::EditProfile), {this, &ProfileInterface::editUserProfile}},
         {TextIDs::getText(TextIDs::AccountSettings), {this, &ProfileInterface::openAccountSettings}},
         {TextIDs::getText(TextIDs::Receipts), {&StoryPurchaseInvoice::open}},
@@ -144,8 +147,8 @@ double ProfileInterface::addCharacters(const Rect& box, double y) {
                          font(TextLibrary::LARGE, BRASS, HeaderButton::selectedTextOpacity));
     put(*background, title, box.x + MARGIN, std::round(y + 0.05 * box.height));
     auto row = make<CharactersRow>(0.85 * box.width, 0.28 * box.height,
-                                   Call{this, &ProfileInterface::characterManagementScreen},
-                                   Call{this, &ProfileInterface::newSleuth});
+                                   Callback{this, &ProfileInterface::characterManagementScreen},
+                                   Callback{this, &ProfileInterface::newSleuth});
     return bottomOf(put(*background, row, title->x(), bottomOf(title) + MARGIN));
 }
 

@@ -5,7 +5,7 @@
 #include "case/load/catalogue_calls.h"
 #include "core/user.h"
 #include "core/user_profile.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 #include "ui/store/scrolled_area.h"
 
 class SleuthProfileSprite;

@@ -1,4 +1,4 @@
-// The words that rooms far apart share. text/text_ids.h tells how one is added.
+// The words that layers far apart share. text/text_ids.h tells how one is added.
 #pragma once
 
 #include "text/text_ids.h"

@@ -2,7 +2,7 @@
 
 #include "core/report.h"
 #include "core/text_utility.h"
-#include "text/upstairs.h"
+#include "text/upper_layers.h"
 
 namespace {
 
@@ -13,7 +13,7 @@ constexpr std::string_view BEGIN = "|lt;", END = "|gt;", namesInTexts[] = {"FIRS
 
 // A player may have typed it: neither a link nor another name begins in it, also when it is read again.
 std::string typedName(std::string_view placeholder) {
-    Text name = Upstairs::nameOfPlayedSleuth(placeholder);
+    Text name = UpperLayers::nameOfPlayedSleuth(placeholder);
     for (std::string_view code : {std::string_view("<"), BEGIN})
         name = TextUtility::doFullReplace(name, code, "‹");
     return name.str();
@@ -31,7 +31,7 @@ Text LanguageTranslatedText::storedText(const Text& textID) {
     if (std::isnan(id) || id == 0) return textID;
     auto entry = translatedTextDictionary.find(textID);
     if (!entry) {
-        const Text english = Upstairs::englishOf(textID);
+        const Text english = UpperLayers::englishOf(textID);
         return english.isSet() ? english : "MISSING TEXT" + textID;
     }
     if (!entry->translatedText.isSet()) throw Error("The text " + textID.str() + " has no words.");

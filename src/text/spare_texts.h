@@ -1,4 +1,4 @@
-// The words that no screen asks for yet. Whoever needs one moves its line to their room's `texts.h`.
+// The words that no screen asks for yet. Whoever needs one moves its line to their layer's `texts.h`.
 #pragma once
 
 #include "text/text_ids.h"

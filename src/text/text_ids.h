@@ -1,10 +1,10 @@
-// The texts of the interface by name. Each room, and each folder of play/, has its own in a `texts.h`. What
-// rooms far apart share stands in text/common_texts.h, and what no screen asks for yet in text/spare_texts.h.
-// Their words lie in assets/texts/, a file for each language.
+// The texts of the interface by name. Each layer, and each folder of play/, has its own in a `texts.h`. What
+// layers far apart share stands in text/common_texts.h, and what no screen asks for yet in
+// text/spare_texts.h. Their words lie in assets/texts/, a file for each language.
 //
 //     TextIDs::getText(TextIDs::Close)
 //
-// A new one is a line in its room's file, which needs no number, and its words in every language:
+// A new one is a line in its layer's file, which needs no number, and its words in every language:
 //
 //     inline constexpr TextID GoBack = newText("GoBack");
 #pragma once

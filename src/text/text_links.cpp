@@ -2,7 +2,7 @@
 
 #include "text/printed_text.h"
 #include "text/text_library.h"
-#include "text/upstairs.h"
+#include "text/upper_layers.h"
 
 #include <climits>
 
@@ -71,8 +71,8 @@ private:
     // Each line of the label stands where the text has left room for it.
     void addLink(const FoundLink& found) {
         const auto& [kind, id] = found.target;
-        const auto ink = Upstairs::linkColour(kind);
-        auto link = Upstairs::makeLink(kind, id, handlers);
+        const auto ink = UpperLayers::linkColour(kind);
+        auto link = UpperLayers::makeLink(kind, id, handlers);
         bool isFirst = true;
         for (const Text& line : split(Text(found.label), '\n')) {
             if (!std::exchange(isFirst, false)) move('\n');

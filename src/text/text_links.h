@@ -13,7 +13,7 @@ std::vector<LinkTarget> linksIn(std::string_view text);
 // What the links of a print do in place of the cursor and the card. They count only when all four are given.
 // A click opens the entity's window even then, and `click` is never called.
 struct LinkHandlers {
-    Call hover, leave, click, doubleClick;
+    Callback hover, leave, click, doubleClick;
 };
 
 // The end of the opening code that begins at a place, behind its ">"; 0 when there is none.

@@ -10,7 +10,7 @@
 #include "play/inventory/inventory_screen.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/pop_ups/media_display.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "tests/play/chapters/reader.h"
 #include "ui/controls/combo_box.h"
 #include "ui/services/message_box.h"
@@ -68,7 +68,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     auto talk = [&] {
         Global::entitySelectedID = ada;
         Global::entitySelectedType = TextEntity::PERSON;
-        Upstairs::openConversation({});
+        UpperLayers::openConversation({});
     };
     const struct {
         const char* name;

@@ -6,7 +6,7 @@
 #include "case/catalogue/countries.h"
 #include "core/facebook_user.h"
 #include "core/user.h"
-#include "hub/upstairs.h"
+#include "hub/upper_layers.h"
 #include "platform/system.h"
 #include "sleuths/screens/texts.h"
 #include "social/texts.h"

@@ -9,9 +9,9 @@
 #include "core/javascript_wrapper.h"
 #include "core/local_storage.h"
 #include "core/report.h"
-#include "core/upstairs.h"
+#include "core/upper_layers.h"
 #include "core/user_profile.h"
-#include "hub/upstairs.h"
+#include "hub/upper_layers.h"
 #include "platform/storage.h"
 #include "tests/rough/line.h"
 #include "tests/support/theme.h"
@@ -64,7 +64,7 @@ TEST(Start, TwoAtTheSameMomentHaveOneGuest) {
     LocalStorage::clearAll();
     Global::currentUserID = "0";
     {
-        const auto otherGame = SoleUse::ofDataFolder();
+        const auto otherGame = DataFolderLock::tryLock();
         InitLogin::initFromLoaderUtility();
         game.pass(2000);
         Files::write(storeFile(), session);

@@ -29,10 +29,10 @@
 #include "platform/loop.h"
 #include "play/main_game_data.h"
 #include "play/main_screen_dynamic.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 #include "tests/support/client_call.h"
 #include "tests/support/play.h"
 
@@ -69,8 +69,8 @@ std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const c
     for (const auto& column : T::kind.columns) {
         const std::string key = column.keys[0] ? column.keys[0] : "";
         if (key.empty()) continue;
-        const Text value = column.travels == Travels::asTime ? "1926-05-03 21:00:0" + textOf(++count)
-                           : key.ends_with("State")          ? states[stateCount++]
+        const Text value = column.sentAs == SentAs::time ? "1926-05-03 21:00:0" + textOf(++count)
+                           : key.ends_with("State")      ? states[stateCount++]
                            : key.ends_with("LocationID")
                                ? play.id(key.starts_with("found") ? "Study" : "Cellar")
                                : textOf(10 + ++count);
@@ -140,7 +140,7 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     const Text found = ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId;
     EXPECT_TRUE(found > "2019" && found < "9");
 
-    Upstairs::refreshMap(); // as the commands do that change such records
+    UpperLayers::refreshMap(); // as the commands do that change such records
     play.restart();
     checkAll();
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue, -40);
@@ -207,7 +207,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     });
     EXPECT_EQ(Notification::notificationsArray.size(), 3u);
     EXPECT_EQ(JournalEntry::journalEntriesDictionary.size(), lines + 3);
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
     play.restart();
     check();
     EXPECT_EQ(JournalEntry::journalEntriesDictionary.size(), lines + 3);
@@ -300,7 +300,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
         make<UserCreateNextChapterInstance>(play.id(name))->runServerCall();
     play.settle();
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->orderID, "3");
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
 
     play.writeFile("more.lua", R"(person "Newcomer" { at = "Market" })");
     play.replaceInFile("people.lua", R"(at = "Chapel",)", R"(at = "Chapel", onTalkEnd = "x = 3",)");
@@ -333,7 +333,7 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
     const std::function<void(Play&)> waysOut[] = {
         [](Play&) { MainGameData::LoadAllCaseData(true); },
         [](Play& play) {
-            Upstairs::quitToStore();
+            UpperLayers::quitToStore();
             play.waitUntil([&] { return bool(play.find("mainInterface")); });
             play.resume();
         },

@@ -21,8 +21,8 @@ void openPage(Shopper& game) {
 
 TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     Shopper game;
-    game.put(Article::story(game.free));
-    game.put(Article::story(game.priced));
+    game.put(Product::story(game.free));
+    game.put(Product::story(game.priced));
     openPage(game);
     EXPECT_FALSE(game.find("play"));
     game.click("purchase");
@@ -49,8 +49,8 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     game.choose("X");
     EXPECT_TRUE(game.find("play"));
     EXPECT_FALSE(game.find("purchase"));
-    EXPECT_TRUE(isInCart(Article::story(game.free))) << "the first cart is open again";
-    EXPECT_FALSE(isInCart(Article::story(game.priced)));
+    EXPECT_TRUE(isInCart(Product::story(game.free))) << "the first cart is open again";
+    EXPECT_FALSE(isInCart(Product::story(game.priced)));
 }
 
 TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
@@ -71,7 +71,7 @@ TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
 
 TEST(CasePurchase, BuysOneCopyWhateverTheCartHolds) {
     Shopper game;
-    const Article story = Article::story(game.priced);
+    const Product story = Product::story(game.priced);
     game.put(story);
     make<UserEditCartItem>(Global::currentUserCartID, story, 0, 3)->runServerCall();
     openPage(game);
@@ -89,14 +89,14 @@ TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     for (bool isIn : {true, false, true}) {
         game.doubleClick("cart"); // which doesn't take it back
         game.pass(10);
-        EXPECT_EQ(isInCart(Article::story(game.priced)), isIn);
-        EXPECT_TRUE(isInCart(Article::tip("1", game.priced)));
+        EXPECT_EQ(isInCart(Product::story(game.priced)), isIn);
+        EXPECT_TRUE(isInCart(Product::tip("1", game.priced)));
     }
 }
 
 TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
     Shopper game;
-    game.put(Article::story(game.free));
+    game.put(Product::story(game.free));
     openPage(game);
     for (auto [button, operation] :
          {std::pair{"purchase", "createCart"}, {"purchase", "createCartItem"}, {"cart", "createCartItem"}}) {

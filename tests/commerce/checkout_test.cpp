@@ -1,16 +1,16 @@
 #include "account/login_control.h"
 #include "case/model/case_permissions.h"
 #include "commerce/author_tip_screen.h"
-#include "commerce/belongings.h"
 #include "commerce/checkout_screen.h"
 #include "commerce/gift_screen.h"
 #include "commerce/processing_transaction.h"
+#include "commerce/shop_state.h"
 #include "commerce/story_purchase_invoice.h"
 #include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
 #include "hub/open_case_page.h"
-#include "hub/upstairs.h"
+#include "hub/upper_layers.h"
 #include "tests/commerce/shopper.h"
 #include "tests/support/touch_areas.h"
 #include "tests/support/words_on.h"
@@ -21,7 +21,7 @@ namespace {
 const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK = "transACTIONcheckz";
 
 void goToCheckout(Shopper& game) {
-    game.put(Article::story(game.priced));
+    game.put(Product::story(game.priced));
     game.choose("cart_");
     game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout)); // which orders nothing
 }
@@ -51,7 +51,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         const std::string size = std::to_string(width);
         const Text guest = Global::currentUserID;
         game.choose("login");
-        game.put(Article::story(game.priced));
+        game.put(Product::story(game.priced));
         game.stage->addChild(make<AuthorTipScreen>(game.free, true));
         game.savePicture("shop_tip" + size);
         game.choose("$5");
@@ -267,7 +267,7 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
         Shopper game;
         goToCheckoutAsUser(game);
         const Text cart = Global::currentUserCartID;
-        make<UserEditCartItem>(cart, Article::story(game.priced), 0, 2)->runServerCall();
+        make<UserEditCartItem>(cart, Product::story(game.priced), 0, 2)->runServerCall();
         game.choose(TextIDs::PlaceOrder);
         EXPECT_TRUE(game.dismiss()) << "it has shown one copy";
         game.choose(TextIDs::PlaceOrder);
@@ -288,7 +288,7 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
         }
         // And nobody asks any more.
         const size_t before = game.sent("getUserTransactions");
-        Belongings::lookForNews();
+        ShopState::checkForChanges();
         game.pass(10);
         EXPECT_EQ(game.sent("getUserTransactions"), before);
     }
@@ -344,7 +344,7 @@ TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
     Shopper game;
     LocalStorage::setIsTemp(false);
     for (int order = 0; order < 2; ++order) {
-        make<IntoCart>(Article::story(game.priced))->runWithNewCart({});
+        make<AddToCart>(Product::story(game.priced))->runWithNewCart({});
         game.pass(10);
         CheckoutScreen::openOn(game.stage);
         game.choose(TextIDs::PlaceOrder);
@@ -363,8 +363,8 @@ TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
 TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
     Shopper game;
     LocalStorage::setIsTemp(false);
-    game.put(Article::story(game.priced));
-    make<IntoCart>(Article::story(game.priced))->runWithNewCart({}); // as Buy does
+    game.put(Product::story(game.priced));
+    make<AddToCart>(Product::story(game.priced))->runWithNewCart({}); // as Buy does
     game.pass(10);
     CheckoutScreen::openOn(game.stage);
     game.choose(TextIDs::PlaceOrder);
@@ -372,7 +372,7 @@ TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
     game.choose("X");
     for (bool isNewStart : {false, true}) {
         if (isNewStart) game.start();
-        game.put(Article::tip("1", game.priced));
+        game.put(Product::tip("1", game.priced));
         EXPECT_EQ(totalOfCart(), 1);
         EXPECT_EQ(linesInCart().size(), 1u);
     }
@@ -385,7 +385,7 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
     game.choose(TextIDs::CheckTransaction);
     game.choose("X");
 
-    make<IntoCart>(Article::tip("2", game.priced))->runWithNewCart({});
+    make<AddToCart>(Product::tip("2", game.priced))->runWithNewCart({});
     game.pass(10);
     CheckoutScreen::openOn(game.stage);
     const struct {
@@ -406,7 +406,7 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
         EXPECT_EQ(game.sent(operation), before + 1);
         EXPECT_TRUE(game.dismiss());
         EXPECT_EQ(game.opened.size(), 1u);
-        EXPECT_TRUE(isInCart(Article::tip("2", game.priced)));
+        EXPECT_TRUE(isInCart(Product::tip("2", game.priced)));
         game.server.release(operation);
     }
     game.choose(TextIDs::PlaceOrder);
@@ -455,7 +455,7 @@ TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
 TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
     Shopper game;
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
-    game.put(Article::tip("1", game.free));
+    game.put(Product::tip("1", game.free));
     Global::logoutUser();
     game.waitUntil([&] { return bool(game.find("mainInterface")); });
     goToCheckout(game);
@@ -465,7 +465,7 @@ TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
     EXPECT_TRUE(game.opened.empty());
     EXPECT_EQ(Cart::cartDict.size(), 2u);
     ASSERT_EQ(linesInCart().size(), 1u);
-    EXPECT_EQ(linesInCart()[0]->article(), Article::story(game.priced));
+    EXPECT_EQ(linesInCart()[0]->product(), Product::story(game.priced));
 }
 
 TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
@@ -500,7 +500,7 @@ TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
 
 TEST(Checkout, DoesNotOpenForACartThatALateAnswerHasTakenAway) {
     Shopper game;
-    game.put(Article::story(game.priced));
+    game.put(Product::story(game.priced));
     game.choose("cart_");
     make<UserDeleteCart>(Global::currentUserCartID)->runServerCall(); // from a window that was closed
     game.pass(10);

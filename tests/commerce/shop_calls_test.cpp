@@ -38,12 +38,12 @@ struct Outcome : Object {
 } // namespace
 
 TEST_F(ShopCalls, ChangeTheCart) {
-    const Article tip = Article::tip("5", "1");
+    const Product tip = Product::tip("5", "1");
     expectExchange("UserNewCart", make<UserNewCart>());
     EXPECT_EQ(Global::currentUserCartID, "1");
     expectExchange("UserNewCartItem", make<UserNewCartItem>("1", tip));
     EXPECT_TRUE(isInCart(tip));
-    EXPECT_FALSE(isInCart(Article::story("1")));
+    EXPECT_FALSE(isInCart(Product::story("1")));
     Cart::cartDict.find("1")->transactionID = "7";
     expectExchange("UserEditCartItem", make<UserEditCartItem>("1", tip, 0, 2));
     EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered()) << "what waits to be paid was another cart";

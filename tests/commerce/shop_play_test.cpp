@@ -26,7 +26,7 @@ public:
                 .width = 900,
                 .height = 500,
                 .begins = false}),
-          store(serverOptions.dataFolder + "/server.db") {
+          database(serverOptions.dataFolder + "/server.db") {
         System::addressListener = [this](const std::string& address) { opened = address; };
     }
     ~Buyer() { System::addressListener = {}; }
@@ -45,7 +45,7 @@ public:
         openCasePage(story()->CaseClass->ID, Global::marketPlaceDynamic);
         settle();
     }
-    server::Store store;
+    server::Database database;
     std::string opened;
 };
 
@@ -84,14 +84,14 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.tap({"play"});
     ASSERT_TRUE(MainScreenDynamic::shown());
 
-    const std::string ben = addFriend(game.store, "ben");
+    const std::string ben = addFriend(game.database, "ben");
     game.restart(false);
     StoryPurchaseInvoice::open();
     game.settle();
     game.tap({"order 1", "X", "gifts_"});
     game.tapCorner(all<StoreCaseListItem>(all<GiftScreen>(game.stage).at(0)).at(0));
     game.tap({"ben", TextIDs::getText(TextIDs::GiftStory)});
-    EXPECT_TRUE(server::hasRight(game.store, ben, game.story()->CaseClass->sourceCaseID.str()));
+    EXPECT_TRUE(server::hasRight(game.database, ben, game.story()->CaseClass->sourceCaseID.str()));
     EXPECT_TRUE(UserStoryGift::giftDict.empty());
     game.press(Key::ENTER);
     game.tap({"X"});

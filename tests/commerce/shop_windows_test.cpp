@@ -1,8 +1,8 @@
-#include "commerce/belongings.h"
+#include "commerce/add_to_cart.h"
 #include "commerce/gift_screen.h"
-#include "commerce/into_cart.h"
 #include "commerce/model/shop_tables.h"
 #include "commerce/model/user_story_gift.h"
+#include "commerce/shop_state.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
@@ -25,15 +25,15 @@ void clickAt(Game& game, const Ref<Display>& display) {
     game.pass(10);
 }
 
-void takeOnServer(const Game& game, const char* script, const char* operation, const Article& article = {}) {
+void takeOnServer(const Game& game, const char* script, const char* operation, const Product& product = {}) {
     Caller caller(game.server);
     caller.userID = Global::currentUserID.str();
     caller.accessToken = Global::currentAccessToken.str();
     caller.ask(script, {{"systemCall", operation},
                         {"inputCartID", Global::currentUserCartID.str()},
-                        {"inputItemID", article.itemID.str()},
-                        {"inputType", std::to_string(article.itemType)},
-                        {"inputTipStoryID", article.tipStoryID.str()}});
+                        {"inputItemID", product.itemID.str()},
+                        {"inputType", std::to_string(product.itemType)},
+                        {"inputTipStoryID", product.tipStoryID.str()}});
 }
 
 void wishFor(Shopper& game) {
@@ -50,14 +50,14 @@ void wishFor(Shopper& game) {
 TEST(CartWindow, ChangesRemovesAndEmpties) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
-        game.put(Article::story(game.free));
+        game.put(Product::story(game.free));
         game.choose("cart_");
         EXPECT_FALSE(game.shows(TextIDs::ProceedToCheckout));
         // The same story in an older cart is another line.
-        make<IntoCart>(Article::story(game.free))->runWithNewCart({});
+        make<AddToCart>(Product::story(game.free))->runWithNewCart({});
         game.pass(10);
-        game.put(Article::tip("2", game.free));
-        game.put(Article::story(game.priced));
+        game.put(Product::tip("2", game.free));
+        game.put(Product::story(game.priced));
         Global::marketPlaceDynamic->createInterface();
         game.pass(10);
         ASSERT_EQ(rowsOf<UserCartScreen>(game).size(), 3u);
@@ -71,11 +71,11 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         EXPECT_TRUE(game.find(TextIDs::getText(TextIDs::Subtotal) + "$7.99"));
 
         game.choose("removeClicked");
-        EXPECT_FALSE(isInCart(Article::story(game.free)));
-        EXPECT_TRUE(isInCart(Article::tip("2", game.free)));
+        EXPECT_FALSE(isInCart(Product::story(game.free)));
+        EXPECT_TRUE(isInCart(Product::tip("2", game.free)));
         EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
         game.choose(TextIDs::OtherCart);
-        Belongings::readAnew();
+        ShopState::readAnew();
         game.pass(10);
         EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u) << "the chosen cart stays open";
         game.pass(600);
@@ -96,8 +96,8 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
 
 TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
     Shopper game(900, 500, "2", true);
-    for (const char* tip : {"1", "2", "5"}) game.put(Article::tip(tip, game.free));
-    for (const char* story : {"1", "2", "3"}) game.put(Article::story(story));
+    for (const char* tip : {"1", "2", "5"}) game.put(Product::tip(tip, game.free));
+    for (const char* story : {"1", "2", "3"}) game.put(Product::story(story));
     game.choose("cart_");
     for (int swipes = 0; swipes < 3; ++swipes) game.drag({200, 380}, {200, 180});
     const auto row = rowsOf<UserCartScreen>(game).back();
@@ -122,13 +122,13 @@ TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
 // of.
 TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
     Shopper game;
-    const Article first = Article::tip("1", game.free), second = Article::tip("2", game.free),
-                  third = Article::tip("5", game.free);
+    const Product first = Product::tip("1", game.free), second = Product::tip("2", game.free),
+                  third = Product::tip("5", game.free);
     game.put(first);
     game.put(second);
     takeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
     game.put(third);
-    for (const Article& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
+    for (const Product& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
     game.choose("cart_");
     for (size_t left : {2u, 1u}) {
         game.doubleClick("removeClicked");
@@ -152,7 +152,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         Shopper game(width, height, language);
         for (const auto& [story, copies] : {std::pair{Text("unknown"), 1}, {game.free, 12}, {game.priced, 1}})
             game.addCopies(story, copies);
-        Belongings::readAnew();
+        ShopState::readAnew();
         game.pass(10);
         game.choose("gifts_");
         game.choose("X");
@@ -192,7 +192,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
 TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     Shopper game;
     game.addCopies(game.free, 3);
-    Belongings::readAnew();
+    ShopState::readAnew();
     game.pass(10);
     game.makeFriend("Ben");
     game.choose("gifts_");
@@ -225,7 +225,7 @@ TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
         clickAt(game, rowsOf<Wishlist>(game)[0]);
         game.savePicture("shop_wishlist" + std::to_string(width));
         game.choose(TextIDs::AddItemToCart);
-        EXPECT_TRUE(isInCart(Article::story(game.priced)));
+        EXPECT_TRUE(isInCart(Product::story(game.priced)));
         clickAt(game, rowsOf<Wishlist>(game).at(0));
         game.choose(TextIDs::RemoveFromWishlist);
         EXPECT_TRUE(rowsOf<Wishlist>(game).empty());

@@ -3,8 +3,8 @@
 
 #include "account/sign_up_block.h"
 #include "case/model/case.h"
+#include "commerce/add_to_cart.h"
 #include "commerce/cart_calls.h"
-#include "commerce/into_cart.h"
 #include "commerce/texts.h"
 #include "commerce/transaction_calls.h"
 #include "core/global.h"
@@ -31,16 +31,16 @@ inline void fillInSignUp(Game& game) {
 }
 
 // Gives the id of a new account that is the player's friend.
-inline std::string addFriend(server::Store& store, const std::string& name) {
-    const std::string me = Global::currentUserID.str(), other = server::createGuest(store).userID;
-    server::createAccount(store, other, name, other + "@example.com", name);
+inline std::string addFriend(server::Database& database, const std::string& name) {
+    const std::string me = Global::currentUserID.str(), other = server::createGuest(database).userID;
+    server::createAccount(database, other, name, other + "@example.com", name);
     for (const auto& [one, another] : {std::pair{me, other}, {other, me}})
-        store.save("relation", one, another,
-                   {{"userRelationID", other},
-                    {"relationTypeID", "1"},
-                    {"userSourceID", me},
-                    {"userTargetID", other},
-                    {"accepted", "1"}});
+        database.save("relation", one, another,
+                      {{"userRelationID", other},
+                       {"relationTypeID", "1"},
+                       {"userSourceID", me},
+                       {"userTargetID", other},
+                       {"accepted", "1"}});
     return other;
 }
 
@@ -81,8 +81,8 @@ public:
         return true;
     }
 
-    void put(const Article& article) {
-        make<IntoCart>(article)->run({});
+    void put(const Product& product) {
+        make<AddToCart>(product)->run({});
         pass(10);
     }
     // Presses a button of a page that was opened, the last one unless it is named, and waits until the game
@@ -94,24 +94,24 @@ public:
         return answer.body;
     }
     std::string makeFriend(const std::string& name) {
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        return addFriend(store, name);
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        return addFriend(database, name);
     }
     // Copies to give away, and a story from a friend, which the game doesn't know of yet.
     void addCopies(const Text& story, int copies) {
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        server::addGiftCopies(store, Global::currentUserID.str(), story.str(), copies);
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        server::addGiftCopies(database, Global::currentUserID.str(), story.str(), copies);
     }
     // As from another window of the game.
     void changeQuantityElsewhere(int quantity) {
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        auto lines = server::linesOf(store, Global::currentUserCartID.str());
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        auto lines = server::linesOf(database, Global::currentUserCartID.str());
         for (auto& line : lines) line.quantity = quantity;
-        server::saveLines(store, Global::currentUserCartID.str(), lines);
+        server::saveLines(database, Global::currentUserCartID.str(), lines);
     }
     void getFromFriend(const Text& story) {
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        server::giveStory(store, Global::currentUserID.str(), story.str());
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        server::giveStory(database, Global::currentUserID.str(), story.str());
     }
 
     Text priced, free; // two stories; the first costs $1.99

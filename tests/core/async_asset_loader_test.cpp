@@ -16,7 +16,7 @@ protected:
     AsyncAssetLoaderTest() {
         server.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
             while (isHeld && request.path.ends_with("slow.png")) std::this_thread::yield();
-            std::lock_guard lock(gate);
+            std::lock_guard lock(mutex);
             std::string path = request.path.substr(1);
             asked.push_back(path);
             if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
@@ -36,7 +36,7 @@ protected:
     int height = 1;
     std::string padding;
     std::atomic<bool> isHeld = false;
-    std::mutex gate;
+    std::mutex mutex;
     Game game;
     LocalServer server;
 };
@@ -89,7 +89,7 @@ TEST_F(AsyncAssetLoaderTest, EveryRequestIsAnsweredOnce) {
 
 TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
     auto screen = make<Screen>(), left = make<Screen>();
-    auto load = [](const Call& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
+    auto load = [](const Callback& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
     load({});
     game.pass(100);
     EXPECT_TRUE(asked.empty()) << "nobody waits for it";
@@ -196,7 +196,7 @@ TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
 
 TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
     auto screen = make<Screen>(), later = make<Screen>();
-    Call progress{screen, &Screen::fileLoaded};
+    Callback progress{screen, &Screen::fileLoaded};
     AsyncAssetLoader::multiAssetLoad({"/a.png", "/missing.png", "/ccc.png"}, {screen, &Screen::allLoaded},
                                      progress);
     game.waitUntil([&] { return screen->ends == 1; });
@@ -227,7 +227,7 @@ TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
     isHeld = true;
     AsyncAssetLoader::multiAssetLoad(files, {screen, &Screen::allLoaded}, {screen, &Screen::fileLoaded});
     game.waitUntil([&] {
-        std::lock_guard lock(gate);
+        std::lock_guard lock(mutex);
         return asked.size() == Transfer::MOST_FILES - 1;
     });
     EXPECT_EQ(screen->progress, 0) << "none ends before the last of the list";

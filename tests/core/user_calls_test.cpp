@@ -113,7 +113,7 @@ TEST(UserCalls, AMutedChannelKeepsItsVolume) {
 TEST(UserCalls, AProfileComesBeforeTheAnswer) {
     Game game;
     auto listener = make<Listener>();
-    auto call = make<SvrGetUserProfile>(Call{listener, &Listener::profileArrived}, "1");
+    auto call = make<SvrGetUserProfile>(Callback{listener, &Listener::profileArrived}, "1");
     expectExchange("SvrGetUserProfile", call);
     const UserProfile& profile = *listener->profile;
     EXPECT_EQ(listed({profile.UserID, profile.Gender, profile.Description, profile.SleuthToDisplay,

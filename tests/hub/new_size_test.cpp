@@ -68,7 +68,7 @@ TEST(NewSize, KeepsWhatStandsInTheForms) {
 
 TEST(NewSize, KeepsTheCheckoutTheTipAndWhatWasFound) {
     Shopper game;
-    game.put(Article::story(game.priced));
+    game.put(Product::story(game.priced));
     game.choose("cart_");
     game.choose(TextIDs::ProceedToCheckout);
     fillEverything(game);

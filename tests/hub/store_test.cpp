@@ -13,7 +13,7 @@
 #include "tests/support/theme.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/services/message_box.h"
 #include "ui/store/store_case_list.h"
@@ -388,9 +388,9 @@ TEST(Search, FindsByTitleAuthorAndTime) {
 TEST(Store, ShortensAPastedTextToALine) {
     Game game;
     game.load();
-    auto font = StoreLook::font(TextLibrary::LARGE);
-    EXPECT_EQ(StoreLook::shortened("Last\nTram", font, 300), "Last Tram");
-    const Text line = StoreLook::shortened("Last\nTram " + std::string(1'000'000, 'x'), font, 300);
+    auto font = StoreUI::font(TextLibrary::LARGE);
+    EXPECT_EQ(StoreUI::shortened("Last\nTram", font, 300), "Last Tram");
+    const Text line = StoreUI::shortened("Last\nTram " + std::string(1'000'000, 'x'), font, 300);
     EXPECT_TRUE(line.str().starts_with("Last Tram xx") && line.str().ends_with("xx...")) << line.str();
     const double width = font->getTextBoundaries(line).width;
     EXPECT_TRUE(width <= 300 && width + font->charWidth('x') > 300) << width;

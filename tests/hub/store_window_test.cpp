@@ -21,7 +21,7 @@ TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
     for (bool layerCloses : {true, false}) {
         auto window = make<StoreWindow>(
             StoreWindow::Look{.width = 400, .height = 200, .title = "Title", .layerCloses = layerCloses},
-            Call{heard, &Heard::hear, "closed "});
+            Callback{heard, &Heard::hear, "closed "});
         game.stage->addChild(window);
         game.stage->wheelTurned({5, 5}, 1);
         game.click("panel");
@@ -43,7 +43,7 @@ TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
     window->panel->addChild(row);
     game.stage->addChild(window);
     for (int i = 1; i <= 9; ++i) {
-        const Call tell{heard, &Heard::hear, textOf(i)};
+        const Callback tell{heard, &Heard::hear, textOf(i)};
         list->addRow(ScrolledArea::textRow("Row " + textOf(i), list->rowWidth(), 30, tell));
         auto tile = make<PictureTile>("/assets/portraits/portrait0" + textOf(i) + ".png",
                                       PictureTile::Look{.caption = "Tile " + textOf(i)});

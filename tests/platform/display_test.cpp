@@ -390,7 +390,7 @@ TEST_F(OnStage, AWindowHoldsTheKeys) {
     auto field = add(window, "field", {0, 0, 10, 10}), other = add(window, "other", {20, 0, 10, 10});
     for (const auto& stop : {below, field, other}) stop->tabEnabled = true;
     stage->setFocus(below);
-    window->holdsKeys = true;
+    window->trapsFocus = true;
     below->on("keyDown", {below, &Witness::hear});
     Witness::log.clear();
     stage->keyPressed('A', 'a');
@@ -406,11 +406,11 @@ TEST_F(OnStage, AWindowHoldsTheKeys) {
 TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     Clock::stopForTests();
     const auto shop = make<Witness>(), other = make<Witness>();
-    const Call one{shop, &Witness::add, 1};
+    const Callback one{shop, &Witness::add, 1};
     const Point place{10, 10};
     const struct {
         const char* what;
-        Call first, then; // of the same place, where something else has come up between the clicks
+        Callback first, then; // of the same place, where something else has come up between the clicks
         Point second;
         int sum;
     } cases[] = {
@@ -449,13 +449,13 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     below->on("click", {other, &Witness::hear});
     EXPECT_EQ(again(place), 0) << "all else that hears it counts";
 
-    Fingertip::isPointer = true;
+    Fingertip::isTouch = true;
     click(place);
     below->off("click", {other, &Witness::hear});
     EXPECT_EQ(again({33, 10}), 0) << "a finger doesn't hit the same place twice";
     click(place);
     EXPECT_EQ(again({34, 10}), 2);
-    Fingertip::isPointer = false;
+    Fingertip::isTouch = false;
 
     stage->removeChildren();
     for (double x : {14, 24}) add(stage, "row", {x, 0, 10, 20})->on("click", {shop, &Witness::add, int(x)});

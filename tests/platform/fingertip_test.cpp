@@ -7,8 +7,8 @@
 namespace {
 
 struct Touches : testing::Test {
-    Touches() { Fingertip::isPointer = true; }
-    ~Touches() override { Fingertip::isPointer = false; }
+    Touches() { Fingertip::isTouch = true; }
+    ~Touches() override { Fingertip::isTouch = false; }
 
     static void note(Event& event) { clicked += event.currentTarget->name.str(); }
     static void noteType(Event& event) { clicked += event.type + " "; }
@@ -58,7 +58,7 @@ TEST_F(Touches, ASmallControlTakesWhatMissesItNarrowly) {
     };
     for (const auto& [place, meant] : cases) EXPECT_EQ(tap(place), meant) << place.x << ", " << place.y;
 
-    Fingertip::isPointer = false;
+    Fingertip::isTouch = false;
     EXPECT_EQ(tap({98, 110}), "page");
 }
 

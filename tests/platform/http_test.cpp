@@ -265,11 +265,11 @@ TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
 
 // A page full of pictures, then a chain of calls, on a few connections.
 TEST(Http, ConnectionsAreUsedAgain) {
-    std::mutex gate;
+    std::mutex mutex;
     std::set<std::thread::id> connections; // the server gives each a thread
     LocalServer server;
     server.Get("/", [&](const Request&, Response& answer) {
-        std::lock_guard lock(gate);
+        std::lock_guard lock(mutex);
         connections.insert(std::this_thread::get_id());
         answer.set_content("here", "text/plain");
     });

@@ -38,7 +38,7 @@ TEST(Tween, ALaterOneTakesOver) {
 TEST(Timer, TicksResetsAndFallsSilent) {
     Clock::stopForTests();
     auto owner = make<Counter>();
-    auto timer = make<Timer>(50.0, 3, Call{owner, &Counter::count}, Call{owner, &Counter::count});
+    auto timer = make<Timer>(50.0, 3, Callback{owner, &Counter::count}, Callback{owner, &Counter::count});
     timer->start();
     passTime(49);
     EXPECT_EQ(owner->counted, 0);
@@ -54,7 +54,8 @@ TEST(Timer, TicksResetsAndFallsSilent) {
     EXPECT_EQ(owner->counted, 6);
 
     auto restarted = make<Counter>();
-    make<Timer>(50.0, 1, Call{restarted, &Counter::restart}, Call{restarted, &Counter::count})->start();
+    make<Timer>(50.0, 1, Callback{restarted, &Counter::restart}, Callback{restarted, &Counter::count})
+        ->start();
     passTime(1000);
     EXPECT_EQ(restarted->counted, 6) << "one end, after the tick that started nothing anew";
     owner = nullptr;

@@ -63,7 +63,7 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
 
 TEST(CornerMenus, TellAFingerTheNamesOfTheirButtons) {
     BarePlay play;
-    Fingertip::isPointer = true;
+    Fingertip::isTouch = true;
     for (const CornerMenu& menu : cornerMenus) {
         clickAndWait(play, menu.name);
         std::vector<Rect> taken;
@@ -160,7 +160,7 @@ TEST(CornerArrows, ShowWhenTheMenusAreBack) {
 
 TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
     BarePlay play(900, 500);
-    Fingertip::isPointer = true;
+    Fingertip::isTouch = true;
     for (const CornerButton& row : cornerButtons) {
         play.overlay->pointArrowAt(row.name);
         clickAndWait(play, row.menu);

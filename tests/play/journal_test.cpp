@@ -1,7 +1,7 @@
 #include "case/state/journal_entry.h"
 #include "case/state/relation_instances.h"
 #include "play/entities/entity_display.h"
-#include "play/look/server_picture.h"
+#include "play/ui/server_picture.h"
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
 #include "tests/support/words_on.h"

@@ -209,7 +209,7 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     play.stage->wheelTurned(band->toStage({5, 100}), 1);
     EXPECT_EQ(bar->rect().y, scrolled - 20);
     for (const bool isFinger : {false, true}) {
-        Fingertip::isPointer = isFinger;
+        Fingertip::isTouch = isFinger;
         play.stage->pointerPressed(band->toStage({300, 20}));
         play.stage->pointerMoved(band->toStage({300, 10}));
         play.pass(50);

@@ -23,7 +23,7 @@ bool isOnTop(Inquiry& play, const Text& name) {
     const auto display = play.find(name);
     if (!display) return false;
     bool isReached = false;
-    const Call pressed(&noteIt, &isReached);
+    const Callback pressed(&noteIt, &isReached);
     const Point middle = middleOnStage(display);
     display->on("press", pressed);
     play.stage->pointerMoved(middle);

@@ -1,6 +1,6 @@
 // Knows every block that this thread has got by `new` since the census began, and that is still there. So it
 // can count all Objects alive, whoever holds them, and the game itself needs no bookkeeping. Timers are
-// Objects, and so is the Call of every listener. Only one census at a time.
+// Objects, and so is the Callback of every listener. Only one census at a time.
 #pragma once
 
 #include <map>

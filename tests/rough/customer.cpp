@@ -41,12 +41,12 @@ namespace {
 
 Text words(const TextID& id) { return TextIDs::getText(id); }
 
-std::string lineOf(const Article& article) {
-    return article.itemType == Article::TYPE_STORY
-               ? "story " + article.itemID.str()
-               : "tip " + article.itemID.str() + " for story " + article.tipStoryID.str();
+std::string lineOf(const Product& product) {
+    return product.itemType == Product::TYPE_STORY
+               ? "story " + product.itemID.str()
+               : "tip " + product.itemID.str() + " for story " + product.tipStoryID.str();
 }
-std::string lineOf(const CartItem& line) { return lineOf(line.article()); }
+std::string lineOf(const CartItem& line) { return lineOf(line.product()); }
 
 bool isInAnyCart(const std::string& line) {
     return std::ranges::any_of(CartItem::cartItemDict,
@@ -377,7 +377,7 @@ void Customer::wantsAStory() {
     const auto page = as<CaseInfo>(stage->childNamed("caseInfo"));
     if (!page) return complain("No story's page has opened.");
     hearsOfPayments();
-    const Article story = Article::story(page->currentCaseToDisplay->CaseClass->sourceCaseID);
+    const Product story = Product::story(page->currentCaseToDisplay->CaseClass->sourceCaseID);
     if (!find("cart") || below(3) == 0) return tipsTheAuthor(story.itemID);
     const bool wasIn = isInCart(story), buys = below(2);
     const int before = boxesRead;
@@ -391,7 +391,7 @@ void Customer::wantsAStory() {
 void Customer::tipsTheAuthor(const Text& story) {
     const auto tips = AuthorTip::tipDict.all();
     const AuthorTip& tip = *tips[below(tips.size())];
-    const std::string line = lineOf(Article::tip(tip.authorTipID, story));
+    const std::string line = lineOf(Product::tip(tip.authorTipID, story));
     if (unpaid.contains(line) || !goes("tip")) return;
     const int before = boxesRead;
     const bool isSure = goes("$" + textOf(numberOf(tip.price))) && waits() && boxesRead == before;
@@ -443,13 +443,13 @@ bool Customer::confirms(const std::string& address, const std::string& choice) {
         Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
     // A page that was left open may be of another cart, which has the same tip.
     const bool isNewest = address == pages.back();
-    server::Store store(serverOptions.dataFolder + "/server.db");
-    for (const server::Record& order : store.all("order")) {
+    server::Database database(serverOptions.dataFolder + "/server.db");
+    for (const server::Record& order : database.all("order")) {
         if (order.at("status") != server::ORDER_DONE || !paid.insert(order.at("transactionID")).second)
             continue;
-        for (const server::Line& line : server::linesOf(store, order.at("cartID"))) {
+        for (const server::Line& line : server::linesOf(database, order.at("cartID"))) {
             const std::string name =
-                lineOf(line.isTip() ? Article::tip(line.tipID, line.storyID) : Article::story(line.storyID));
+                lineOf(line.isTip() ? Product::tip(line.tipID, line.storyID) : Product::story(line.storyID));
             if (!wanted.contains(name)) complain(name + " is paid, unasked.");
             remember(unpaid, name, false, (isNewest || !line.isTip()) && !copied.contains(name));
             if (!line.isTip()) owned.insert(name);
@@ -509,12 +509,12 @@ void Customer::looksAtWhatItOwns() {
     if (!waits() || !clickIfReached(Text(MainInterface::LIBRARY))) return;
     hearsOfPayments();
     const std::string user = Global::currentUserID.str();
-    server::Store store(serverOptions.dataFolder + "/server.db");
+    server::Database database(serverOptions.dataFolder + "/server.db");
     std::set<std::string> has, shown;
     for (const auto& story : Case::latestVersionOfCasesDictionary)
-        if (story->Cost == "0.00" || server::hasRight(store, user, story->sourceCaseID.str()))
+        if (story->Cost == "0.00" || server::hasRight(database, user, story->sourceCaseID.str()))
             has.insert("story " + story->sourceCaseID.str());
-    for (const auto& gift : store.all("gift", user))
+    for (const auto& gift : database.all("gift", user))
         has.insert(gift.at("giftNumber") + " copies of story " + gift.at("caseID"));
     for (const auto& row : all<StoreCaseListItem>(stage)) shown.insert("story " + row->caseID.str());
     bool isOpen = false; // the badge makes the icon's box larger than the icon
@@ -531,10 +531,10 @@ void Customer::looksAtWhatItOwns() {
 // From a friend, who doesn't say so.
 void Customer::getsAStory() {
     if (LocalStorage::getIsTemp() || below(4) != 0) return;
-    server::Store store(serverOptions.dataFolder + "/server.db");
+    server::Database database(serverOptions.dataFolder + "/server.db");
     for (const auto& story : Case::latestVersionOfCasesDictionary) {
         const std::string id = story->sourceCaseID.str();
-        if (story->Cost == "0.00" || !server::giveStory(store, Global::currentUserID.str(), id)) continue;
+        if (story->Cost == "0.00" || !server::giveStory(database, Global::currentUserID.str(), id)) continue;
         note("gets story " + id);
         owned.insert("story " + id);
     }
@@ -543,8 +543,8 @@ void Customer::getsAStory() {
 std::set<std::string> Customer::linesOnShow() const {
     std::set<std::string> lines;
     for (const auto& row : all<StoreCaseListItem>(all<UserCartScreen>(stage).back()))
-        lines.insert(lineOf(leadingInteger(row->authorTipID) > 0 ? Article::tip(row->authorTipID, row->caseID)
-                                                                 : Article::story(row->caseID)));
+        lines.insert(lineOf(leadingInteger(row->authorTipID) > 0 ? Product::tip(row->authorTipID, row->caseID)
+                                                                 : Product::story(row->caseID)));
     return lines;
 }
 

@@ -8,7 +8,7 @@
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/texts.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/damage.h"
 #include "tests/rough/harmed_files.h"
@@ -119,7 +119,7 @@ private:
 
     // The button that leads to the store, in any of the boxes that end a start. Its own words may be damaged.
     Ref<Button> wayBack() const {
-        const Call ways[] = {{&Upstairs::quitToStore}, {&Upstairs::backToStoreInTheme}};
+        const Callback ways[] = {{&UpperLayers::quitToStore}, {&UpperLayers::backToStoreInTheme}};
         for (const auto& box : all<MessageBox>(stage)) {
             if (std::ranges::count(ways, box->onClose) > 0) return all<Button>(box).at(0);
             if (box->message == TextIDs::getText(TextIDs::StoryNotLoaded) && all<Button>(box).size() > 1)

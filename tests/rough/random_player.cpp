@@ -21,7 +21,7 @@
 #include "play/pop_ups/media_display.h"
 #include "play/solve/solve_screen2.h"
 #include "script/chapter_transition.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "tests/rough/any_command.h"
@@ -485,7 +485,7 @@ void RandomPlayer::play(int count) {
 // --- what must hold ---
 
 // Each by its sort, and what it shows.
-std::set<std::string> RandomPlayer::owedScreens() const {
+std::set<std::string> RandomPlayer::pendingScreens() const {
     std::set<std::string> open;
     const auto screen = MainScreenDynamic::shown();
     if (!screen) return open;
@@ -506,7 +506,7 @@ std::set<std::string> RandomPlayer::owedScreens() const {
 
 bool RandomPlayer::isKilledAtANewOne() {
     if (!options.begins || !minds || isAuthor) return false;
-    for (const std::string& open : owedScreens()) {
+    for (const std::string& open : pendingScreens()) {
         const std::string sort = open.substr(0, open.find(' '));
         if (!killedAt.insert(sort).second) continue;
         note("at the " + sort);
@@ -526,13 +526,13 @@ void RandomPlayer::started(const Transfer& transfer) {
 
 void RandomPlayer::killAndCompare() {
     if (!options.begins || !(minds || losesCalls)) return;
-    if (find("writingArea")) Upstairs::closeContextDynamicControl(); // the game's end would save its text
+    if (find("writingArea")) UpperLayers::closeContextDynamicControl(); // the game's end would save its text
     clearUp();
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
     note("killed");
     const bool hasLost = line->lost != lostBeforeDownload;
     StateOfPlay left = stateOfPlay();
-    const auto owed = owedScreens();
+    const auto pending = pendingScreens();
     downloaded.reset();
     restart(false);
     for (int clicks = 0; !downloaded; ++clicks) {
@@ -548,8 +548,8 @@ void RandomPlayer::killAndCompare() {
     for (const std::string& change : changesOf(left, *downloaded)) reports.push_back(change);
     clearUp();
     settle();
-    const auto open = owedScreens();
-    for (const std::string& screen : owed)
+    const auto open = pendingScreens();
+    for (const std::string& screen : pending)
         if (!open.contains(screen)) reports.push_back("It doesn't open again: the " + screen);
 }
 

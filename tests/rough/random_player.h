@@ -98,7 +98,7 @@ protected: // the customer works with these, too
     void meetWithAScript();
     void useAnAuthorsTool();
     void changeWeather();
-    std::set<std::string> owedScreens() const;
+    std::set<std::string> pendingScreens() const;
     bool isKilledAtANewOne();
 
     // --- in side_doors.cpp ---

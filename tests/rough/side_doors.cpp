@@ -1,7 +1,7 @@
 // The random player's ways to what is built, though no control, story or answer of our server leads there.
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
-#include "core/upstairs.h"
+#include "core/upper_layers.h"
 #include "hub/case_page/case_info.h"
 #include "hub/main_interface.h"
 #include "play/entities/context/contextual_dynamic_control.h"

@@ -23,15 +23,15 @@
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/contextual_dynamic_control.h"
-#include "play/look/entity_kinds.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/solve_screen2.h"
+#include "play/ui/entity_kinds.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "tests/support/on_stage.h"
@@ -247,12 +247,12 @@ void Tour::popUps() {
         return file && file->soundFilePath.str().ends_with(".mp3");
     });
     for (const Text& id : oneOf(pictures)) {
-        visit([&] { Upstairs::showMedia(id); });
-        visit([&] { Upstairs::showTriggerMedia(id, id, "0", 1); });
+        visit([&] { UpperLayers::showMedia(id); });
+        visit([&] { UpperLayers::showTriggerMedia(id, id, "0", 1); });
     }
     for (const Text& id : oneOf(entities()[TextEntity::CLUE]))
-        visit([&] { Upstairs::showTutorial(id, id, "Frag nach dem Weg.", "medium", {}); });
-    visit([] { Upstairs::chooseTeam(1); });
+        visit([&] { UpperLayers::showTutorial(id, id, "Frag nach dem Weg.", "medium", {}); });
+    visit([] { UpperLayers::chooseTeam(1); });
     visit([] { ManageMessageBox::addMsgBoxToStage("Ein Kasten", "Er sagt wenig."); });
     visit([&] { toAnEnding(); });
     for (const Text& id : oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID)))
@@ -266,7 +266,7 @@ void Tour::popUps() {
 void Tour::toAnEnding() {
     const auto endings = oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID));
     // "0" would ask for no ending at all.
-    Upstairs::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
+    UpperLayers::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
 }
 
 // --- the hub ---

@@ -5,7 +5,7 @@
 #include "hub/open_case_page.h"
 #include "platform/system.h"
 #include "play/main_screen_dynamic.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "server/calls/shop.h"
 #include "sleuths/screens/creation/template_card.h"
 #include "tests/commerce/shopper.h"
@@ -198,21 +198,22 @@ struct Owner : Keeper {
         System::addressListener = [](const std::string&) {};
         addSleuth(*this, "Ada", "Reed");
         addSleuth(*this, "Bea", "Reed");
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        for (const char* name : {"ben", "cleo"}) addFriend(store, name);
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        for (const char* name : {"ben", "cleo"}) addFriend(database, name);
         for (int count = 0; count < 40; ++count) {
             const std::string name = "owl" + std::to_string(count);
-            server::createAccount(store, server::createGuest(store).userID, name, name + "@example.com", "");
+            server::createAccount(database, server::createGuest(database).userID, name, name + "@example.com",
+                                  "");
         }
         for (const auto& story : Case::latestVersionOfCasesDictionary)
             if (story->Cost != "0.00")
-                server::addGiftCopies(store, Global::currentUserID.str(), story->sourceCaseID.str(), 3);
+                server::addGiftCopies(database, Global::currentUserID.str(), story->sourceCaseID.str(), 3);
     }
     ~Owner() { System::addressListener = {}; }
 
     void openHub() {
         if (LocalStorage::getIsTemp()) return logIn("anna");
-        Upstairs::quitToStore();
+        UpperLayers::quitToStore();
         waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
         pass(0);
     }

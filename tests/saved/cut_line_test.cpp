@@ -7,7 +7,7 @@
 #include "core/current_play.h"
 #include "core/global.h"
 #include "core/saves.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/rough/line.h"
 #include "tests/script/scripts.h"
@@ -73,7 +73,7 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
 
         // Who leaves the play is asked not to end the game either.
         play.expectError("bugs@dellbrine.example"); // of the window that tells it
-        Upstairs::quitToStore();
+        UpperLayers::quitToStore();
         play.pass(120'000);
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
         play.savePicture(std::string("not-connected-") + name);
@@ -120,7 +120,7 @@ TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
     Global::currentAccessToken = token;
     play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}}); // the catalogue
     play.expectError("doesn’t know you any more"); // of the window that tells it
-    Upstairs::quitToStore();
+    UpperLayers::quitToStore();
     play.settle();
     EXPECT_NE(wordsOn(play.stage).find("know you any more"), std::string::npos);
     play.savePicture("session-ended-hub");

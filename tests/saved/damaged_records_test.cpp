@@ -61,9 +61,9 @@ TEST_F(DamagedRecords, AreLeftOutOfEveryAnswer) {
         server::StoryServer running({.dataFolder = serverFolder, .storiesFolder = inProject("/stories")});
         Caller caller(running);
         for (const auto& [userID, play, sleuth] : players) {
-            server::Store store(serverFolder + "/server.db");
+            server::Database database(serverFolder + "/server.db");
             caller.userID = userID;
-            caller.accessToken = server::openSession(store, userID);
+            caller.accessToken = server::openSession(database, userID);
             for (const auto& [script, operation] : calls) {
                 const FormVariables answer = caller.ask(script, {{"systemCall", operation},
                                                                  {"specifiedUserID", userID},
@@ -86,6 +86,6 @@ TEST_F(DamagedRecords, TakeNothingElseFromThePlay) {
     PlayOptions options = Player::optionsFor("the-last-tram", false);
     options.dataFolder = folder.path + "player";
     Player you(options);
-    you.goOnWith("the-last-tram");
+    you.copyControlState("the-last-tram");
     you.goTo("Bakery");
 }

@@ -113,9 +113,9 @@ void expectAll(const std::vector<Question>& questions) {
             }
 }
 
-void goOnWith(Player& you, const SavedPlay& play) {
+void copyControlState(Player& you, const SavedPlay& play) {
     SCOPED_TRACE(play.story);
-    you.goOnWith(play.story);
+    you.copyControlState(play.story);
     you.picture("continued");
     expectAll(play.questions);
     const Text clueID = you.id(play.inJournal, "clue");
@@ -156,21 +156,21 @@ PlayOptions returning() {
 TEST(PlayersFolder, IsGoneOnWith) {
     Player you(returning());
     EXPECT_TRUE(LocalStorage::getIsTemp());
-    goOnWith(you, LAST_TRAM);
+    copyControlState(you, LAST_TRAM);
     you.goTo("Bakery");
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
     you.leave();
 
     logInAsAnna(you);
     expectDetectiveAndOrder(you);
-    you.goOnWith(LAST_TRAM.story); // the guest's has come along
+    you.copyControlState(LAST_TRAM.story); // the guest's has come along
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
     you.leave();
-    goOnWith(you, ROOM_BETWEEN_FLOORS);
+    copyControlState(you, ROOM_BETWEEN_FLOORS);
     you.playAs("Ida Voss");
     expectAll({{"isCurrentLocation(Location.%)", {"Linen_Room"}}});
     you.leave();
 
-    goOnWith(you, CLOCKMAKERS_DEBT);
+    copyControlState(you, CLOCKMAKERS_DEBT);
     expectAll(ANNA_REED);
 }

@@ -20,8 +20,8 @@ struct Accounts : Asking {
         return ask(guest, "checkLogin", {{"username", name}, {"password", password}});
     }
     NewUser member(const std::string& name) {
-        NewUser user = createGuest(store);
-        createAccount(store, user.userID, name, name + "@example.com", "pw");
+        NewUser user = createGuest(database);
+        createAccount(database, user.userID, name, name + "@example.com", "pw");
         return user;
     }
     // One field of all rows of a list of JSON texts.
@@ -42,7 +42,7 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(registration(guest, "Ben", "Anna@example.com ")["result"], "-6");
     EXPECT_EQ(registration(guest, "Ben", "ben@example.com", tooLong)["result"], "0");
     EXPECT_EQ(registration(guest, "Ben", "ben@example.com extra")["message"], reason::NO_ADDRESS);
-    EXPECT_FALSE(isAccount(store, guest.userID));
+    EXPECT_FALSE(isAccount(database, guest.userID));
     std::string umlauts;
     for (int i = 0; i < 200; ++i) umlauts += "ä";
     EXPECT_EQ(registration(guest, "Ben", "ben@example.com", umlauts)["userID"], guest.userID);
@@ -52,7 +52,7 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(first["username"], "Ben");
     EXPECT_NE(first["accessToken"], second["accessToken"]);
     for (const std::string& token : {guest.accessToken, first["accessToken"], second["accessToken"]})
-        EXPECT_TRUE(isSession(store, guest.userID, token));
+        EXPECT_TRUE(isSession(database, guest.userID, token));
     EXPECT_EQ(login("ben", "pw")["result"], "0");
     EXPECT_EQ(login("ben", "pw"), login("nobody", "pw"));
     EXPECT_EQ(login("", guest.password)["result"], "0");
@@ -67,45 +67,46 @@ TEST_F(Accounts, BlanksAroundANameLockNobodyOut) {
 
 TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     const std::string &from = guest.userID, &to = anna.userID;
-    store.save("play", from, "7", {{"caseInstanceID", "7"}});
-    store.save("savedPlay", from, "8", {{"caseInstanceId", "7"}, {"userId", from}, {"hostingUserId", from}});
-    store.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
-    store.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
-    store.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
+    database.save("play", from, "7", {{"caseInstanceID", "7"}});
+    database.save("savedPlay", from, "8",
+                  {{"caseInstanceId", "7"}, {"userId", from}, {"hostingUserId", from}});
+    database.save("sleuth", from, "9", {{"sleuthID", "9"}, {"ownerUserID", from}});
+    database.save("order", from, "2", {{"transactionID", "2"}, {"userID", from}});
+    database.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
     const char* const others[] = {"lastPlayed", "sleuthAttributes", "furnishing", "right", "wish"};
-    for (const char* kind : others) store.save(kind, from, "90", {});
+    for (const char* kind : others) database.save(kind, from, "90", {});
     // What both have.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
-        giveStory(store, userID, "5");
-        store.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
-        store.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
-        addGiftCopies(store, userID, "5", 2);
+        giveStory(database, userID, "5");
+        database.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
+        database.save("placement", userID, furnishing, {{"furnishingplacementid", furnishing}});
+        addGiftCopies(database, userID, "5", 2);
     }
     for (const auto& [userID, cart] : {std::pair(from, "4"), std::pair(to, "3")}) {
-        store.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
-        store.save("line", cart, "1", {{"storyID", "6"}, {"tipID", "0"}});
+        database.save("cart", userID, cart, {{"cartID", cart}, {"userID", userID}});
+        database.save("line", cart, "1", {{"storyID", "6"}, {"tipID", "0"}});
     }
 
     EXPECT_EQ(login("anna", "wrong")["result"], "0");
-    EXPECT_EQ(store.all("play", to).size(), 0u);
+    EXPECT_EQ(database.all("play", to).size(), 0u);
     for (int i = 0; i < 2; ++i) { // again, for a client that has missed the answer
         EXPECT_EQ(login("anna", "pw")["userID"], to);
-        EXPECT_EQ(store.all("play", to).size(), 1u);
-        EXPECT_EQ(store.find("savedPlay", to, "8")->at("userId"), to);
-        EXPECT_EQ(store.find("sleuth", to, "9")->at("ownerUserID"), to);
-        EXPECT_EQ(store.find("order", to, "2")->at("userID"), to);
-        EXPECT_EQ(store.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
-        EXPECT_EQ(store.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
-        EXPECT_EQ(store.all("gift", to).size(), 1u);
-        for (const char* kind : others) EXPECT_TRUE(store.has(kind, to, "90")) << kind;
-        EXPECT_EQ(store.all("placement", to).size(), 1u);
-        EXPECT_EQ(store.all("cart", to).size(), 2u);
-        EXPECT_EQ(store.all("line", "4").size(), 1u) << "a cart holds what its owner has seen in it";
+        EXPECT_EQ(database.all("play", to).size(), 1u);
+        EXPECT_EQ(database.find("savedPlay", to, "8")->at("userId"), to);
+        EXPECT_EQ(database.find("sleuth", to, "9")->at("ownerUserID"), to);
+        EXPECT_EQ(database.find("order", to, "2")->at("userID"), to);
+        EXPECT_EQ(database.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
+        EXPECT_EQ(database.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
+        EXPECT_EQ(database.all("gift", to).size(), 1u);
+        for (const char* kind : others) EXPECT_TRUE(database.has(kind, to, "90")) << kind;
+        EXPECT_EQ(database.all("placement", to).size(), 1u);
+        EXPECT_EQ(database.all("cart", to).size(), 2u);
+        EXPECT_EQ(database.all("line", "4").size(), 1u) << "a cart holds what its owner has seen in it";
     }
     const NewUser ben = member("ben");
-    store.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});
+    database.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});
     ask(ben, "checkLogin", {{"username", "anna"}, {"password", "pw"}});
-    EXPECT_EQ(store.all("play", ben.userID).size(), 1u) << "an account keeps its own";
+    EXPECT_EQ(database.all("play", ben.userID).size(), 1u) << "an account keeps its own";
 }
 
 TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
@@ -132,8 +133,8 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
     for (const auto& [variables, key] : cases)
         EXPECT_TRUE(ask(anna, "accountUpdate", variables)["message"].starts_with(key + ": ")) << key;
     EXPECT_EQ(ask(anna, "accountUpdate")["message"], "");
-    EXPECT_EQ(accountOf(store, anna.userID)["email"], "anna@example.com");
-    EXPECT_EQ(accountOf(store, anna.userID)["aliasname"], "Owl");
+    EXPECT_EQ(accountOf(database, anna.userID)["email"], "anna@example.com");
+    EXPECT_EQ(accountOf(database, anna.userID)["aliasname"], "Owl");
 
     ask(anna, "accountUpdate", password("pw", "new", "new"));
     ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"));
@@ -151,7 +152,7 @@ TEST_F(Accounts, ANewPasswordEndsTheOtherSessions) {
         ask(anna, "accountUpdate",
             {{"passwordCurrent", current}, {"passwordNew", "new"}, {"passwordNewVerify", "new"}});
     };
-    auto isValid = [&](const NewUser& who) { return isSession(store, who.userID, who.accessToken); };
+    auto isValid = [&](const NewUser& who) { return isSession(database, who.userID, who.accessToken); };
     change("wrong");
     EXPECT_TRUE(isValid(elsewhere));
     change("pw");
@@ -171,7 +172,7 @@ TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
         variables.insert(variables.begin(), wrong);
         EXPECT_EQ(ask(guest, "gameSettingsUpdate", variables)["result"], "0") << wrong.first;
     }
-    EXPECT_EQ(settingsOf(store, guest.userID)["soundVolume"], "10");
+    EXPECT_EQ(settingsOf(database, guest.userID)["soundVolume"], "10");
 }
 
 TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
@@ -183,7 +184,8 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
                     {"targetUserID", whom},
                     {"accepted", "1"}});
     };
-    for (const std::string& whom : {anna.userID, guest.userID, authorNamed(store, "Poet"), std::string("99")})
+    for (const std::string& whom :
+         {anna.userID, guest.userID, authorNamed(database, "Poet"), std::string("99")})
         EXPECT_EQ(request(anna, whom)["userRelations"], "[]") << whom;
     EXPECT_EQ(request(guest, anna.userID)["result"], "0");
     const std::string asked = request(anna, ben.userID)["userRelations"];
@@ -210,17 +212,18 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
                              {"userRelationType", "1"},
                              {"sourceUserID", anna.userID}});
         EXPECT_EQ(answer["result"], step.result) << &step - steps;
-        EXPECT_EQ(areFriends(store, anna.userID, ben.userID), step.areFriendsThen) << &step - steps;
-        EXPECT_EQ(areFriends(store, ben.userID, anna.userID), step.areFriendsThen) << &step - steps;
+        EXPECT_EQ(areFriends(database, anna.userID, ben.userID), step.areFriendsThen) << &step - steps;
+        EXPECT_EQ(areFriends(database, ben.userID, anna.userID), step.areFriendsThen) << &step - steps;
     }
     EXPECT_EQ(ask(ben, "userInvitationRecordsGrab")["userRelations"], "[]");
 }
 
 TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
-    authorNamed(store, "Poet");
-    changeAccount(store, anna.userID, {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
+    authorNamed(database, "Poet");
+    changeAccount(database, anna.userID,
+                  {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
     changeAccount(
-        store, member("ben").userID,
+        database, member("ben").userID,
         {{"firstname", "Secret"}, {"lastname", "Secret"}, {"aliasname", "100%"}, {"showAlias", "1"}});
     auto page = [&](const std::string& text, const char* flag = "searchByAny", const char* index = "0") {
         return ask(
@@ -239,7 +242,7 @@ TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
     EXPECT_EQ(ask(guest, "userSearchCountGrab", {{"searchByAny", "1"}})["result"], "0");
 
     for (int number = 10; number < 25; ++number)
-        store.save("username", "z" + std::to_string(number), "", {{"userID", anna.userID}});
+        database.save("username", "z" + std::to_string(number), "", {{"userID", anna.userID}});
     EXPECT_EQ(Json::parse(page("", "searchByAny", "-4")).size(), 15u);
     EXPECT_EQ(Json::parse(page("", "searchByAny", "15")).size(), 2u);
     EXPECT_EQ(page("", "searchByAny", "99"), "[]");
@@ -249,5 +252,5 @@ TEST_F(Accounts, AProfileThatCannotBeIsRefused) {
     EXPECT_EQ(ask(guest, "profileEdit", {{"Gender", "x"}})["result"], "0");
     EXPECT_EQ(ask(anna, "profileEdit", {{"Gender", "x"}, {"Description", tooLong}})["result"], "0");
     EXPECT_EQ(ask(anna, "profileEdit", {{"Gender", "x"}, {"ProfilePicture", "/etc"}})["result"], "0");
-    EXPECT_EQ(profileOf(store, anna.userID)["gender"], "");
+    EXPECT_EQ(profileOf(database, anna.userID)["gender"], "");
 }

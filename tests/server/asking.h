@@ -16,12 +16,12 @@ struct Asking : testing::Test {
                                            {"userID", who.userID},
                                            {"accessToken", who.accessToken}});
         FormVariables answer =
-            server::answerTo({store, tables, "", script, std::move(variables)}, operations);
+            server::answerTo({database, tables, "", script, std::move(variables)}, operations);
         return {answer.begin(), answer.end()};
     }
 
     Folder folder;
-    server::Store store{folder.path + "server.db"};
-    const server::Tables tables{{}, store};
-    const server::NewUser guest = server::createGuest(store);
+    server::Database database{folder.path + "server.db"};
+    const server::Tables tables{{}, database};
+    const server::NewUser guest = server::createGuest(database);
 };

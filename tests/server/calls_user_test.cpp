@@ -10,7 +10,7 @@ struct UserOperations : Asking {
         return ask({userID, accessToken, ""}, "userDataGrab");
     }
 
-    const NewUser other = createGuest(store);
+    const NewUser other = createGuest(database);
 };
 
 } // namespace
@@ -26,7 +26,7 @@ TEST_F(UserOperations, OnlyAWrongSessionIsStale) {
 }
 
 TEST_F(UserOperations, TheUsersDataAreWhatWasKept) {
-    store.save("settings", other.userID, "", {{"musicVolume", "3"}});
+    database.save("settings", other.userID, "", {{"musicVolume", "3"}});
     Record data = recordOf(userData(other.userID, other.accessToken)["userData"]);
     EXPECT_EQ(data["userID"], other.userID);
     EXPECT_EQ(data["musicVolume"], "3");
@@ -36,12 +36,12 @@ TEST_F(UserOperations, TheUsersDataAreWhatWasKept) {
 }
 
 TEST_F(UserOperations, AContinuedPlayIsTheLastPlayedOne) {
-    store.save("play", guest.userID, "120", {{"caseInstanceID", "120"}});
+    database.save("play", guest.userID, "120", {{"caseInstanceID", "120"}});
     Record answer =
         ask(guest, "gameLastPlayedUpdate", {{"inputUserID", other.userID}, {"caseInstanceID", "120"}});
-    const std::string time = settingsOf(store, guest.userID)["lastPlayed"];
+    const std::string time = settingsOf(database, guest.userID)["lastPlayed"];
     EXPECT_EQ(time.size(), 19u);
     EXPECT_EQ(answer["lastPlayedTime"], onPlayersClock(time));
-    EXPECT_EQ(settingsOf(store, other.userID)["lastPlayed"], "") << "nobody writes to another user";
-    EXPECT_EQ(store.find("lastPlayed", guest.userID, "120")->at("time"), time);
+    EXPECT_EQ(settingsOf(database, other.userID)["lastPlayed"], "") << "nobody writes to another user";
+    EXPECT_EQ(database.find("lastPlayed", guest.userID, "120")->at("time"), time);
 }

@@ -16,14 +16,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-Stories storiesIn(const std::string& folder, Store& store) {
+Stories storiesIn(const std::string& folder, Database& database) {
     fs::copy(inProject("/tests/stories"), folder, fs::copy_options::recursive);
     fs::copy(inProject("/tests/stories/two-on-the-stairs"), folder + "/for-sale",
              fs::copy_options::recursive);
     std::ofstream(folder + "/for-sale/story.lua")
         << R"(return { title = "For Sale", authors = { "Dellbrine" },
         timePeriod = "The 1950s", city = "Lindhaven", description = "It costs.", cover = "cover.svg", rating = "kids", price = 2.99 })";
-    return readStories(folder, store);
+    return readStories(folder, database);
 }
 
 // The user has the plays 1 and 2 of one story, each with a sleuth's row of its number. The first has a
@@ -44,7 +44,7 @@ struct Plays : testing::Test {
         for (auto& [name, value] : variables)
             if (changes.contains(name)) value = changes[name];
         variables.insert(variables.end(), {{"userID", sender->userID}, {"accessToken", sender->accessToken}});
-        FormVariables answer = answerTo({store, tables, "", exchange.script, variables}, allOperations());
+        FormVariables answer = answerTo({database, tables, "", exchange.script, variables}, allOperations());
         return {answer.begin(), answer.end()};
     }
     // And not by a failure of the server.
@@ -55,8 +55,9 @@ struct Plays : testing::Test {
                allKept() == before;
     }
     std::vector<Rows> allKept() {
-        std::vector<Rows> kept = {store.all("play"), store.all("savedPlay"), store.all("lastPlayed")};
-        for (const char* kind : ALL_OF_A_PLAY) kept.push_back(store.all(kind));
+        std::vector<Rows> kept = {database.all("play"), database.all("savedPlay"),
+                                  database.all("lastPlayed")};
+        for (const char* kind : ALL_OF_A_PLAY) kept.push_back(database.all(kind));
         return kept;
     }
     static std::vector<std::string> callsAboutAPlay() {
@@ -70,9 +71,9 @@ struct Plays : testing::Test {
     }
 
     Folder folder;
-    Store store{folder.path + "server.db"};
-    const Tables tables{storiesIn(folder.path + "stories", store), store};
-    const NewUser user = createGuest(store), other = createGuest(store);
+    Database database{folder.path + "server.db"};
+    const Tables tables{storiesIn(folder.path + "stories", database), database};
+    const NewUser user = createGuest(database), other = createGuest(database);
     const NewUser* sender = &user;
 };
 
@@ -85,7 +86,7 @@ TEST_F(Plays, BelongToTheirUser) {
 }
 
 TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
-    const std::string foreign = store.idOf("two-on-the-stairs", "person", "Mrs Pike");
+    const std::string foreign = database.idOf("two-on-the-stairs", "person", "Mrs Pike");
     for (const std::string& name : callsAboutAPlay())
         for (const auto& [variable, value, isExample] : Exchange(name).request) {
             const bool namesTheThing = value.size() == 4 && value.starts_with("90") && variable != "caseID" &&
@@ -115,39 +116,39 @@ TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
         sender = winner;
         EXPECT_EQ(send("CreateSleuthFurnishing")["result"], "1");
     }
-    EXPECT_EQ(store.all("furnishing", user.userID).size(), 1u);
-    EXPECT_EQ(store.all("furnishing").size(), 2u);
+    EXPECT_EQ(database.all("furnishing", user.userID).size(), 1u);
+    EXPECT_EQ(database.all("furnishing").size(), 2u);
 }
 
 TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndWithRealNumbers) {
     for (int times = 0; times < 2; ++times) send("CreateSleuthFurnishing");
-    ASSERT_EQ(store.all("placement").size(), 1u);
+    ASSERT_EQ(database.all("placement").size(), 1u);
     for (const char* noNumber : {"", "NaN", "inf", "1e999", "2 left"})
         EXPECT_TRUE(isRefused("UserSleuthFurnishingUpdate", {{"scale", noNumber}})) << noNumber;
     sender = &other;
     EXPECT_TRUE(isRefused("UserSleuthFurnishingUpdate", {}));
-    EXPECT_EQ(store.all("placement").at(0)["slotid"], "0");
+    EXPECT_EQ(database.all("placement").at(0)["slotid"], "0");
     sender = &user;
     send("UserSleuthFurnishingUpdate");
-    EXPECT_EQ(store.all("placement").at(0)["x"], "120.5");
+    EXPECT_EQ(database.all("placement").at(0)["x"], "120.5");
 }
 
 TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
     const Story& forSale = tables.stories.stories.at(0);
     ASSERT_EQ(forSale.folder, "for-sale");
-    const std::string sleuth = store.idOf("for-sale", "sleuth", "Ida Brandt");
+    const std::string sleuth = database.idOf("for-sale", "sleuth", "Ida Brandt");
     EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", "999999"}}));
     EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}, {"sleuthID", sleuth}}));
-    giveStory(store, other.userID, forSale.id);
+    giveStory(database, other.userID, forSale.id);
     EXPECT_TRUE(isRefused("CreateCaseInstance", {{"caseID", forSale.id}, {"sleuthID", sleuth}}));
-    giveStory(store, user.userID, forSale.id);
+    giveStory(database, user.userID, forSale.id);
     EXPECT_EQ(
         send("CreateCaseInstance", {{"caseID", forSale.revisionID}, {"sleuthID", sleuth}})["caseInstanceID"],
         "3");
-    for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(store.all(kind, "3").empty());
+    for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(database.all(kind, "3").empty());
 
     // As if it had been free then, and got its price since.
-    store.remove("right", user.userID, forSale.id);
+    database.remove("right", user.userID, forSale.id);
     auto isOwned = [&] {
         const std::string rights = send("SvrCasePermissionsInit")["permissionsArray"];
         return rights.find('"' + forSale.id + '"') != rights.npos;
@@ -155,7 +156,7 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
     EXPECT_TRUE(isOwned());
     EXPECT_FALSE(isRefused("CreateCaseInstance", {{"caseID", forSale.revisionID}, {"sleuthID", sleuth}}));
     sender = &other;
-    store.remove("right", other.userID, forSale.id);
+    database.remove("right", other.userID, forSale.id);
     EXPECT_FALSE(isOwned());
     sender = &user;
 
@@ -167,7 +168,7 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
 TEST_F(Plays, HaveOneFirstChapter) {
     send("CreateChapterInstance");
     send("UserUpdateNextChapterInstance");
-    EXPECT_EQ(store.all(CHAPTER_ROW).size(), 1u);
+    EXPECT_EQ(database.all(CHAPTER_ROW).size(), 1u);
 }
 
 TEST_F(Plays, StayDeleted) {
@@ -175,10 +176,10 @@ TEST_F(Plays, StayDeleted) {
     send("UserPeopleInstanceUpdate", {{"caseInstanceID", "2"}});
     for (int member = 0; member < 2; ++member) EXPECT_EQ(send("SvrGameInstanceDelete")["result"], "1");
     for (const std::string& name : callsAboutAPlay()) EXPECT_TRUE(isRefused(name)) << name;
-    for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(store.all(kind, "1").empty()) << kind;
-    EXPECT_EQ(store.all(SAVED_ROW, "2").size(), 1u);
-    EXPECT_EQ(store.find("savedPlay", user.userID, "1")->at("active"), "0");
-    EXPECT_EQ(store.find("savedPlay", user.userID, "2")->at("active"), "1");
+    for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(database.all(kind, "1").empty()) << kind;
+    EXPECT_EQ(database.all(SAVED_ROW, "2").size(), 1u);
+    EXPECT_EQ(database.find("savedPlay", user.userID, "1")->at("active"), "0");
+    EXPECT_EQ(database.find("savedPlay", user.userID, "2")->at("active"), "1");
 
     send("SvrGameInstanceDelete", {{"caseInstanceID", "2"}});
     rapidjson::Document catalogue;
@@ -190,8 +191,8 @@ TEST_F(Plays, StayDeleted) {
 
 TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
     const auto& stories = tables.stories.stories;
-    const std::string ofStory = store.idOf(stories[1].folder, "sleuth", "Jo Finch");
-    for (const char* own : {"100", "200"}) store.save("sleuth", user.userID, own, {{"sleuthID", own}});
+    const std::string ofStory = database.idOf(stories[1].folder, "sleuth", "Jo Finch");
+    for (const char* own : {"100", "200"}) database.save("sleuth", user.userID, own, {{"sleuthID", own}});
     const struct {
         std::string play, sleuth;
         int story;
@@ -199,14 +200,14 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
     } plays[] = {{"11", "100", 1, "04"}, {"12", "100", 1, "02"},   {"13", "100", 2, "03"},
                  {"14", "200", 2, "05"}, {"15", ofStory, 1, "01"}, {"16", "200", 1, ""}};
     for (const auto& [play, sleuth, story, day] : plays) {
-        store.save("play", user.userID, play,
-                   {{"caseInstanceID", play},
-                    {"caseID", stories.at(size_t(story)).revisionID},
-                    {"dateEnded", day.empty() ? "" : "2026-01-" + day + " 12:00:00"},
-                    {"dateDeleted", "2026-02-01 12:00:00"}}); // a career outlasts that
-        store.save("savedPlay", user.userID, play, {{"caseInstanceId", play}, {"sleuthId", sleuth}});
+        database.save("play", user.userID, play,
+                      {{"caseInstanceID", play},
+                       {"caseID", stories.at(size_t(story)).revisionID},
+                       {"dateEnded", day.empty() ? "" : "2026-01-" + day + " 12:00:00"},
+                       {"dateDeleted", "2026-02-01 12:00:00"}}); // a career outlasts that
+        database.save("savedPlay", user.userID, play, {{"caseInstanceId", play}, {"sleuthId", sleuth}});
     }
-    const Request request{store, tables, "", "", {{"userID", user.userID}}, ""};
+    const Request request{database, tables, "", "", {{"userID", user.userID}}, ""};
     std::string careers;
     for (Record& row : careersOf(request, savedPlaysOf(request)))
         careers += row["sleuthID"] + "." + row["careerCase"] + ":" + row["caseInstanceID"] + " ";
@@ -214,9 +215,9 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
 }
 
 TEST_F(Plays, AreToldInThePlayersOwnTime) {
-    Record play = *store.find("play", user.userID, "1");
+    Record play = *database.find("play", user.userID, "1");
     play["dateStarted"] = "2026-07-01 22:30:00";
-    store.save("play", user.userID, "1", play);
+    database.save("play", user.userID, "1", play);
     const std::string told = send("SvrSleuthInstanceInit")["SleuthInstance"];
     EXPECT_NE(told.find("\"dateStarted\":\"2026-07-02 00:30:00\""), told.npos) << told;
     EXPECT_NE(told.find("\"dateEnded\":\"\""), told.npos) << "which has not come yet";

@@ -72,9 +72,9 @@ struct ShopTest : testing::Test {
             std::ofstream(options.storiesFolder + "/" + name + "/cover.png") << pngOf(&pixel, 1, 1, 1);
         }
         server.emplace(options);
-        store.emplace(options.dataFolder + "/server.db");
-        cheap = store->idOf("a", "story", "");
-        dear = store->idOf("b", "story", "");
+        database.emplace(options.dataFolder + "/server.db");
+        cheap = database->idOf("a", "story", "");
+        dear = database->idOf("b", "story", "");
         ann.emplace(*server);
         ann->ask("UserNewCart");
     }
@@ -82,7 +82,7 @@ struct ShopTest : testing::Test {
     Folder folder;
     Options options{.dataFolder = folder.path + "data", .storiesFolder = folder.path + "stories"};
     std::optional<StoryServer> server;
-    std::optional<Store> store;
+    std::optional<Database> database;
     std::optional<Customer> ann;
     std::string cheap, dear;
 };
@@ -154,7 +154,7 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
 }
 
 TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
-    giveStory(*store, "1", dear);
+    giveStory(*database, "1", dear);
     for (const std::string& story : {cheap, dear}) {
         ann->askOfStory("UserNewCartItem", story);
         ann->askOfStory("UserEditCartItem", story, {{"inputQuantity", "2"}});
@@ -181,7 +181,7 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
         EXPECT_EQ(ann->listed("Carts", "transactionID"), outcome[0] == '0'   ? "1 "
                                                          : outcome[0] == '2' ? "0 "
                                                                              : "");
-        EXPECT_EQ(hasRight(*store, "1", cheap), outcome[0] == '1');
+        EXPECT_EQ(hasRight(*database, "1", cheap), outcome[0] == '1');
     }
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
     ann->ask("SvrPaypalTransactionInitNonKey");            // from a window that still calls it waiting
@@ -213,7 +213,7 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     // With other lines it is the same order, and only its new page decides it.
     ann->askOfStory("UserNewCartItem", cheap);
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}});
-    giveStory(*store, "1", cheap);
+    giveStory(*database, "1", cheap);
     EXPECT_EQ(ann->listed("Carts", "transactionID"), "0 ");
     const std::string second = ann->order();
     EXPECT_NE(Caller(*server).get(second).body.find("$20.19"), std::string::npos) << "two are left to pay";
@@ -241,8 +241,8 @@ TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
     ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
     const std::string page = ann->order();
-    giveStory(*store, "1", dear);
-    giveStory(*store, "1", cheap);
+    giveStory(*database, "1", dear);
+    giveStory(*database, "1", cheap);
     EXPECT_EQ(ann->listed("Carts", "total"), "5.40 ");
     EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 1 ");
     EXPECT_NE(Caller(*server).get(page).body.find("$5.40"), std::string::npos);
@@ -261,27 +261,27 @@ TEST_F(ShopTest, ATipGivesNoRight) {
     ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
     ann->caller.postTo(ann->order(), "choice=get");
     EXPECT_EQ(ann->outcome(), "1");
-    EXPECT_FALSE(hasRight(*store, "1", dear));
+    EXPECT_FALSE(hasRight(*database, "1", dear));
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "");
 }
 
 TEST_F(ShopTest, AGiftTakesACopyAndAFriend) {
     for (const char* other : {"2", "3"})
-        store->save("relation", "1", other, {{"relationTypeID", "1"}, {"accepted", "1"}});
+        database->save("relation", "1", other, {{"relationTypeID", "1"}, {"accepted", "1"}});
     ann->askOfStory("UserNewCartItem", dear);
     ann->askOfStory("UserEditCartItem", dear, {{"inputQuantity", "2"}});
     ann->caller.postTo(ann->order(), "choice=get");
     for (auto [friendID, result] : {std::pair{"4", "0"}, {"2", "1"}, {"2", "2"}, {"3", "0"}}) {
         EXPECT_EQ(ann->ask("UserGiftStory", {{"inputCaseID", dear}, {"inputFriendID", friendID}})["result"],
                   result);
-        EXPECT_EQ(hasRight(*store, friendID, dear), friendID[0] == '2');
+        EXPECT_EQ(hasRight(*database, friendID, dear), friendID[0] == '2');
     }
     EXPECT_EQ(ann->listed("Gifts", "caseID"), "");
 }
 
 TEST_F(ShopTest, AKeyBuysOneStory) {
-    store->save("settings", "1", "", {{"keys", "2"}});
-    giveStory(*store, "1", cheap);
+    database->save("settings", "1", "", {{"keys", "2"}});
+    giveStory(*database, "1", cheap);
     auto buy = [&](const std::string& story) {
         Record answer = ann->ask("UserCasePurchase", {{"caseID", story}});
         return answer["result"] + " " + answer["keyAmountRemaining"] + " " + answer["permissionRecord"];
@@ -290,8 +290,8 @@ TEST_F(ShopTest, AKeyBuysOneStory) {
     EXPECT_EQ(buy("999"), "0 2 null");
     EXPECT_EQ(buy(dear),
               R"(1 1 {"accepted":"1","dataID":")" + dear + R"(","dataType":"0","permissionLevelID":"5"})");
-    EXPECT_TRUE(hasRight(*store, "1", dear));
-    store->remove("right", "1", cheap);
+    EXPECT_TRUE(hasRight(*database, "1", dear));
+    database->remove("right", "1", cheap);
     EXPECT_TRUE(buy(cheap).starts_with("1 0 ")) << "with the last key";
     EXPECT_EQ(Customer(*server).ask("UserCasePurchase", {{"caseID", dear}})["message"], "You have no key.");
 }

@@ -12,7 +12,7 @@ namespace {
 struct SleuthOperations : Asking {
     // One who differs in these variables from a detective that may be.
     Record create(Record variables = {}) {
-        variables.merge(sleuthPartsIn(store));
+        variables.merge(sleuthPartsIn(database));
         variables.insert({{"sleuthFirstName", "Ann"}, {"sleuthLastName", "Reed"}});
         return ask(guest, "createSleuth", {variables.begin(), variables.end()});
     }
@@ -75,7 +75,7 @@ TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
     ASSERT_EQ(women.size(), 3u);
     const std::string programmer = look("Professions", "internalName", "Programmer", "professionID");
     create({{"genderID", women[2]}, {"professionID", programmer}, {"attributeDataString", "3:5;10:2;"}});
-    Record sleuth = store.all("sleuth", guest.userID).at(0);
+    Record sleuth = database.all("sleuth", guest.userID).at(0);
     EXPECT_EQ(sleuth["genderID"], women[0]);
     EXPECT_EQ(sleuth["professionID"], programmer);
 }
@@ -90,7 +90,7 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
         EXPECT_EQ(answer["result"], "0") << fault.first;
         EXPECT_NE(answer["message"], "");
     }
-    EXPECT_TRUE(store.all("sleuth", guest.userID).empty());
+    EXPECT_TRUE(database.all("sleuth", guest.userID).empty());
 
     for (int i = 0; i < 5; ++i)
         EXPECT_EQ(create({{"sleuthFirstName", "ääääääääääääääääääää"}, {"sleuthPrefix", "0"}})["result"],
@@ -105,33 +105,33 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
 TEST_F(SleuthOperations, AnAttributeCannotWriteIntoTheStoresJson) {
     create({{"attributeDataString", "=3:5;=4:{;"}});
     EXPECT_EQ(ask(guest, "grabAccountSleuth")["result"], "1");
-    EXPECT_EQ(store.find("sleuthAttributes", guest.userID, "1000000"), (Record{{"=3", "5"}, {"=4", "{"}}));
+    EXPECT_EQ(database.find("sleuthAttributes", guest.userID, "1000000"), (Record{{"=3", "5"}, {"=4", "{"}}));
 }
 
 TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     create();
-    const std::string id = store.all("sleuth", guest.userID).at(0)["sleuthID"];
-    EXPECT_EQ(ask(createGuest(store), "deleteCreateSleuth", {{"sleuthID", id}})["result"], "0");
-    EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "1");
+    const std::string id = database.all("sleuth", guest.userID).at(0)["sleuthID"];
+    EXPECT_EQ(ask(createGuest(database), "deleteCreateSleuth", {{"sleuthID", id}})["result"], "0");
+    EXPECT_EQ(database.all("sleuth", guest.userID).at(0)["active"], "1");
     const std::string play = "7";
-    store.save("play", guest.userID, play, {{"caseInstanceID", play}});
+    database.save("play", guest.userID, play, {{"caseInstanceID", play}});
     for (const char* member : {"8", "9"}) // who have played it together
-        store.save("savedPlay", guest.userID, member,
-                   {{"sleuthInstanceID", member},
-                    {"caseInstanceId", play},
-                    {"sleuthId", member[0] == '8' ? id : "1"},
-                    {"active", "1"}});
+        database.save("savedPlay", guest.userID, member,
+                      {{"sleuthInstanceID", member},
+                       {"caseInstanceId", play},
+                       {"sleuthId", member[0] == '8' ? id : "1"},
+                       {"active", "1"}});
     for (int times = 0; times < 2; ++times)
         EXPECT_EQ(ask(guest, "deleteCreateSleuth", {{"sleuthID", id}})["result"], "1");
-    EXPECT_EQ(store.all("sleuth", guest.userID).at(0)["active"], "0");
-    for (auto& row : store.all("savedPlay", guest.userID)) EXPECT_EQ(row["active"], "0");
+    EXPECT_EQ(database.all("sleuth", guest.userID).at(0)["active"], "0");
+    for (auto& row : database.all("savedPlay", guest.userID)) EXPECT_EQ(row["active"], "0");
 }
 
 TEST_F(SleuthOperations, AStoryMayBeSetInATimeThatNoDetectiveComesFrom) {
     Story story;
     story.timePeriod = "The 1890s";
     story.rating = NOT_RATED;
-    const Tables withStory({{story}, {}}, store);
+    const Tables withStory({{story}, {}}, database);
     const Record& time = withStory.sections.at("TimePeriod").back();
     EXPECT_EQ(time.at("active"), "0");
     EXPECT_EQ(withStory.texts("2").at(time.at("nameID")), "The 1890s");

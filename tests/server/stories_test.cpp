@@ -28,18 +28,18 @@ lines]],
 })";
 
 struct StoriesTest : testing::Test {
-    ~StoriesTest() override { StoryTime::most = most; }
+    ~StoriesTest() override { ReadTimeLimit::most = most; }
     void write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(folder.path + "stories/" + name);
         std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
         const uint32_t pixel = 0xFF804020;
         std::ofstream(folder.path + "stories/" + name + "/cover.png") << pngOf(&pixel, 1, 1, 1);
     }
-    Stories read() { return readStories(folder.path + "stories", store); }
+    Stories read() { return readStories(folder.path + "stories", database); }
 
-    const double most = std::exchange(StoryTime::most, 60);
+    const double most = std::exchange(ReadTimeLimit::most, 60);
     Folder folder;
-    Store store{folder.path + "server.db"};
+    Database database{folder.path + "server.db"};
 };
 
 std::string changed(const std::string& from, const std::string& to) {
@@ -124,7 +124,7 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
     };
     const std::string breaks = "while true do " + repeated("do break end ") + "end",
                       talk = "person 'Ada' talk 'Ada' [[\n";
-    StoryTime::most = 0.1;
+    ReadTimeLimit::most = 0.1;
     for (const std::string& text :
          {breaks, "item 'Key' { onUse = '" + breaks + "' }",
           std::string("local s = 'x' for i = 1, 22 do s = s .. s end local other = s .. 'y' s = s .. 'x' "
@@ -139,19 +139,20 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
         std::ofstream(folder.path + "stories/tram/x.lua") << text;
         const auto mistakes = read().mistakes;
         ASSERT_FALSE(mistakes.empty()) << text.substr(0, 99);
-        EXPECT_PRED_FORMAT2(testing::IsSubstring, StoryTime::TOO_LONG, mistakes.back()) << text.substr(0, 99);
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back())
+            << text.substr(0, 99);
     }
 }
 
 TEST_F(StoriesTest, WhatTookTooLongTwiceIsNotReadAgainUntilItChanges) {
     write("tram", GOOD);
-    const std::vector<std::string> none, told = {std::string("tram/story.lua:1: ") + StoryTime::TOO_LONG};
+    const std::vector<std::string> none, told = {std::string("tram/story.lua:1: ") + ReadTimeLimit::TOO_LONG};
     const struct {
         double most;
         std::vector<std::string> mistakes;
     } starts[] = {{0, told}, {60, none}, {0, told}, {0, told}, {60, told}};
     for (const auto& start : starts) {
-        StoryTime::most = start.most;
+        ReadTimeLimit::most = start.most;
         EXPECT_EQ(read().mistakes, start.mistakes) << "start " << &start - starts;
     }
     const std::filesystem::path file = folder.path + "stories/tram/story.lua";
@@ -188,7 +189,7 @@ TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
     EXPECT_EQ(read.mistakes, std::vector<std::string>{"deep: its folders lie more than 20 deep"});
     EXPECT_EQ(read.stories.size(), 1u);
 
-    Manuscript tram(stories / "tram", store, false);
+    Manuscript tram(stories / "tram", database, false);
     EXPECT_FALSE(tram.attempt([] { throw std::runtime_error("its folder is gone"); }));
     EXPECT_EQ(tram.mistakes, std::vector<std::string>{"tram: its folder is gone"});
     EXPECT_THROW(tram.attempt([] { throw NotKept("the disk is full"); }), NotKept);
@@ -196,32 +197,32 @@ TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
 
 TEST_F(StoriesTest, IdsStayWhatTheyWere) {
     write("tram", GOOD);
-    const std::string id = read().stories[0].id, door = store.idOf("tram", "door", "depot");
+    const std::string id = read().stories[0].id, door = database.idOf("tram", "door", "depot");
     write("clock", GOOD); // comes first
     Stories read = this->read();
     EXPECT_EQ(read.stories[1].id, id);
     EXPECT_NE(read.stories[0].id, id);
-    EXPECT_EQ(store.idOf("tram", "door", "depot"), door);
-    EXPECT_NE(store.idOf("clock", "door", "depot"), door);
+    EXPECT_EQ(database.idOf("tram", "door", "depot"), door);
+    EXPECT_NE(database.idOf("clock", "door", "depot"), door);
 
-    EXPECT_EQ(store.idOf("tram", "text", "title"), "1000000");
-    EXPECT_EQ(store.idOf("clock", "text", "title"), "1000001");
-    Changes changes(store);
-    for (int i = 0; i < 5600; ++i) EXPECT_NE(store.idOf("tram", "door", std::to_string(i)), "5512");
+    EXPECT_EQ(database.idOf("tram", "text", "title"), "1000000");
+    EXPECT_EQ(database.idOf("clock", "text", "title"), "1000001");
+    DatabaseTransaction changes(database);
+    for (int i = 0; i < 5600; ++i) EXPECT_NE(database.idOf("tram", "door", std::to_string(i)), "5512");
 }
 
 TEST_F(StoriesTest, ANameThatTwoGetAtOnceHasOneId) {
     std::string first;
-    Store::beforeNewID = [&, isFirst = true]() mutable {
-        if (std::exchange(isFirst, false)) first = store.idOf("", "time period", "Today");
+    Database::beforeNewID = [&, isFirst = true]() mutable {
+        if (std::exchange(isFirst, false)) first = database.idOf("", "time period", "Today");
     };
-    EXPECT_EQ(store.idOf("", "time period", "Today"), first);
-    Store::beforeNewID = {};
+    EXPECT_EQ(database.idOf("", "time period", "Today"), first);
+    Database::beforeNewID = {};
 }
 
 TEST_F(StoriesTest, TheProjectsOwnHaveNoMistakes) {
     for (const std::string& stories : {inProject("/stories"), inProject("/tests/stories")})
-        EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
+        EXPECT_EQ(readStories(stories, database).mistakes, std::vector<std::string>());
 }
 
 TEST_F(StoriesTest, ACheckTakesOneStoryOrAFolderOfThem) {

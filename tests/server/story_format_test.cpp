@@ -72,7 +72,7 @@ struct StoryFormat : testing::Test {
             std::ofstream(path) << text;
         }
         testing::internal::CaptureStderr();
-        Stories read = readStories(folder.path + "stories", store);
+        Stories read = readStories(folder.path + "stories", database);
         testing::internal::GetCapturedStderr();
         return read;
     }
@@ -84,7 +84,7 @@ struct StoryFormat : testing::Test {
         document.merge(Sections(story.content.starts));
     }
 
-    std::string id(const char* kind, const char* name) { return store.idOf("tale", kind, name); }
+    std::string id(const char* kind, const char* name) { return database.idOf("tale", kind, name); }
     std::string text(const std::string& textID) {
         return where(document["LanguageTranslatedText"], "textID", textID).at(0).at("translatedText");
     }
@@ -108,7 +108,7 @@ struct StoryFormat : testing::Test {
     }
 
     Folder folder;
-    Store store{""};
+    Database database{""};
     Story story;
     Sections document;
 };
@@ -424,7 +424,7 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
         const std::string path = folder.path + "stories/tale/" + c.file;
         const size_t size = fs::file_size(path);
         fs::resize_file(path, (c.most << 20) + 1);
-        EXPECT_EQ(readStories(folder.path + "stories", store).mistakes,
+        EXPECT_EQ(readStories(folder.path + "stories", database).mistakes,
                   std::vector<std::string>{"tale/" + c.file + ": such a file has at most " +
                                            std::to_string(c.most) + " MB"});
         fs::resize_file(path, size);
@@ -455,10 +455,10 @@ TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
     std::ofstream endless(scripts + "set.lua");
     for (int i = 0; i < 100'000; ++i) endless << "Effects.setFlag(";
     endless.close();
-    const ForNow time(StoryTime::most, 0.1);
+    const ForNow time(ReadTimeLimit::most, 0.1);
     const std::vector<std::string> mistakes = checkStories(stories).mistakes;
     ASSERT_FALSE(mistakes.empty());
-    EXPECT_PRED_FORMAT2(testing::IsSubstring, StoryTime::TOO_LONG, mistakes.back());
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back());
 }
 
 TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
@@ -485,10 +485,10 @@ TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
     for (const auto& c : cases) {
         std::ofstream things(stories + "/tale/x.lua");
         for (char name = 'a'; name <= c.last; ++name) {
-            EXPECT_EQ(readStories(stories, store).mistakes, std::vector<std::string>());
+            EXPECT_EQ(readStories(stories, database).mistakes, std::vector<std::string>());
             things << std::regex_replace(c.thing, std::regex("#"), std::string(1, name)) << std::flush;
         }
-        EXPECT_EQ(readStories(stories, store).mistakes, std::vector{"tale: its " + c.told});
+        EXPECT_EQ(readStories(stories, database).mistakes, std::vector{"tale: its " + c.told});
     }
 }
 
@@ -818,14 +818,14 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
 
 TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
     Texts files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
-    Tables draft(readWith(files), store);
+    Tables draft(readWith(files), database);
     const std::string base = id("story", "");
     EXPECT_EQ(listed(draft.sections["Cases.casesArray"], {"caseID", "sourceCaseID", "revisionNumber"}),
               base + " " + base + " 0");
     EXPECT_EQ(listed(draft.sections["Cases.caseLanguages"], {"caseID", "languageID"}), base + " 2");
 
     files["story.lua"] = frontMatter("tags = 'popular'");
-    Tables published(readWith(files), store);
+    Tables published(readWith(files), database);
     const std::string revision = published.stories.stories.at(0).revisionID;
     EXPECT_NE(revision, base);
     EXPECT_EQ(listed(published.sections["Cases.casesArray"], {"caseID", "sourceCaseID", "revisionNumber"}),
@@ -856,20 +856,20 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
     EXPECT_NE(guide.find("to " + inQuotes(sleuthPartNames("portraits").back())), guide.npos);
 
     // A sort's keys stand under its heading, the story's hooks with the commands.
-    auto expectKeys = [](const std::string& text, const Sort& sort) {
-        for (const std::string& key : piecesOf(std::string(sort.keys) + " " + std::string(sort.hooks), ' '))
+    auto expectKeys = [](const std::string& text, const ThingType& type) {
+        for (const std::string& key : piecesOf(std::string(type.keys) + " " + std::string(type.hooks), ' '))
             EXPECT_TRUE(key.empty() || key == "talkState" ||
-                        (sort.word == "chapter" && key.starts_with("credit")) ||
+                        (type.word == "chapter" && key.starts_with("credit")) ||
                         text.find("`" + key + "`") != text.npos || text.find("`" + key + " =") != text.npos)
-                << sort.word << " " << key;
+                << type.word << " " << key;
     };
-    expectKeys(guide + contentOf(inProject("/docs/commands.md")), storySort);
-    for (const Sort* sort : allSorts()) {
+    expectKeys(guide + contentOf(inProject("/docs/commands.md")), storyType);
+    for (const ThingType* type : allThingTypes()) {
         std::smatch heading;
         ASSERT_TRUE(
-            std::regex_search(guide, heading, std::regex("### (.* and )?" + std::string(sort->word) + "\\b")))
-            << sort->word;
+            std::regex_search(guide, heading, std::regex("### (.* and )?" + std::string(type->word) + "\\b")))
+            << type->word;
         const size_t start = size_t(heading.position());
-        expectKeys(guide.substr(start, guide.find("\n### ", start) - start), *sort);
+        expectKeys(guide.substr(start, guide.find("\n### ", start) - start), *type);
     }
 }

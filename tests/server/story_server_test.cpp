@@ -79,10 +79,10 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
         options.dataFolder = folder.path + subject;
         StoryServer server(options);
         if (stories.stories.empty()) { // every new server gives out the same ids
-            Store store(options.dataFolder + "/server.db");
-            stories = readStories(options.storiesFolder, store);
+            Database database(options.dataFolder + "/server.db");
+            stories = readStories(options.storiesFolder, database);
             ASSERT_EQ(stories.mistakes, std::vector<std::string>());
-            sleuthParts = sleuthPartsIn(store);
+            sleuthParts = sleuthPartsIn(database);
         }
         Caller caller(server);
         FormVariables guest = caller.ask(GUEST, NEW_GUEST);
@@ -187,8 +187,8 @@ TEST_F(StoryServerTest, KeepsWhatItAnsweredWhenItIsKilled) {
     // What would be left of a killed server: its files as they lie there now.
     const std::string left = folder.path + "left";
     fs::copy(options.dataFolder, left, fs::copy_options::recursive);
-    Store store(left + "/server.db");
-    EXPECT_TRUE(isSession(store, valueOf(guest, "userTempID"), valueOf(guest, "accessToken")));
+    Database database(left + "/server.db");
+    EXPECT_TRUE(isSession(database, valueOf(guest, "userTempID"), valueOf(guest, "accessToken")));
 }
 
 TEST_F(StoryServerTest, KeepsItsSecrets) {
@@ -386,34 +386,34 @@ TEST_F(StoryServerTest, OfADrawingThatChangesOnlyTheLastPictureIsKept) {
 
 TEST(Calls, NeedTheSessionThatTheyAskFor) {
     Folder folder;
-    Store store(folder.path + "server.db");
-    const Tables tables({}, store);
-    const NewUser guest = createGuest(store), other = createGuest(store);
+    Database database(folder.path + "server.db");
+    const Tables tables({}, database);
+    const NewUser guest = createGuest(database), other = createGuest(database);
     const Operation operations[] = {
         {"user/note.php", "note", Session::user, [](const Request& request) -> FormVariables {
-             request.store.save("note", request["userID"], "", {{"text", request["text"]}});
+             request.database.save("note", request["userID"], "", {{"text", request["text"]}});
              if (request["text"].empty()) throw Refused("An empty note.");
              return {{"note", request["text"]}};
          }}};
     auto note = [&](const std::string& userID, const std::string& token, const std::string& text) {
         FormVariables variables = {
             {"systemCall", "note"}, {"userID", userID}, {"accessToken", token}, {"text", text}};
-        return valueOf(answerTo({store, tables, "", "user/note.php", variables}, operations), "result");
+        return valueOf(answerTo({database, tables, "", "user/note.php", variables}, operations), "result");
     };
     EXPECT_EQ(note(guest.userID, other.accessToken, "forged"), "0");
     EXPECT_EQ(note(guest.userID, "", "forged"), "0");
     EXPECT_EQ(note("0", "", "forged"), "0");
-    EXPECT_EQ(store.find("note", guest.userID), std::nullopt);
+    EXPECT_EQ(database.find("note", guest.userID), std::nullopt);
 
     EXPECT_EQ(note(guest.userID, guest.accessToken, "über"), "1");
     EXPECT_EQ(note(guest.userID, guest.accessToken, ""), "0");
-    EXPECT_EQ(store.find("note", guest.userID)->at("text"), "über") << "A refused change is undone.";
+    EXPECT_EQ(database.find("note", guest.userID)->at("text"), "über") << "A refused change is undone.";
 }
 
 TEST(Calls, BringTheirOwnMessageAndVariables) {
     Folder folder;
-    Store store(folder.path + "server.db");
-    const Tables tables({}, store);
+    Database database(folder.path + "server.db");
+    const Tables tables({}, database);
     const Operation operations[] = {
         {"ask.php", "ask", Session::none, [](const Request& request) -> FormVariables {
              if (request["wish"].empty()) throw Refused("No wish.", -2, {{"rows", "[]"}});
@@ -421,20 +421,20 @@ TEST(Calls, BringTheirOwnMessageAndVariables) {
          }}};
     auto ask = [&](const char* wish) {
         return formEncode(
-            answerTo({store, tables, "", "ask.php", {{"systemCall", "ask"}, {"wish", wish}}}, operations));
+            answerTo({database, tables, "", "ask.php", {{"systemCall", "ask"}, {"wish", wish}}}, operations));
     };
     EXPECT_EQ(ask("one"), formEncode({{"result", "1"}, {"message", "Granted."}}));
     EXPECT_EQ(ask(""), formEncode({{"result", "-2"}, {"message", "No wish."}, {"rows", "[]"}}));
 }
 
-TEST(Store, RemovesRecordsAndListsAKind) {
+TEST(Database, RemovesRecordsAndListsAKind) {
     Folder folder;
-    Store store(folder.path + "server.db");
+    Database database(folder.path + "server.db");
     for (std::string owner : {"10", "2", "3"})
-        for (std::string key : {"a", "b"}) store.save("note", owner, key, {{"is", owner + key}});
-    store.save("gift", "3", "a", {});
-    store.remove("note", "2", "a");
-    store.removeAll("note", "3");
-    EXPECT_EQ(store.all("note"), (std::vector<Record>{{{"is", "2b"}}, {{"is", "10a"}}, {{"is", "10b"}}}));
-    EXPECT_EQ(store.all("gift").size(), 1u);
+        for (std::string key : {"a", "b"}) database.save("note", owner, key, {{"is", owner + key}});
+    database.save("gift", "3", "a", {});
+    database.remove("note", "2", "a");
+    database.removeAll("note", "3");
+    EXPECT_EQ(database.all("note"), (std::vector<Record>{{{"is", "2b"}}, {{"is", "10a"}}, {{"is", "10b"}}}));
+    EXPECT_EQ(database.all("gift").size(), 1u);
 }

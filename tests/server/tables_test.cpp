@@ -13,8 +13,9 @@ using namespace server;
 TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
     Folder folder;
     StoryServer server({.dataFolder = folder.path, .storiesFolder = inProject("/stories")});
-    Store store(folder.path + "/server.db");
-    const std::string document = jsonOf(Tables(readStories(inProject("/stories"), store), store).sections);
+    Database database(folder.path + "/server.db");
+    const std::string document =
+        jsonOf(Tables(readStories(inProject("/stories"), database), database).sections);
     const std::regex path("\"(/assets/[^\"]*)\"");
     std::set<std::string> paths;
     for (std::sregex_iterator found(document.begin(), document.end(), path), end; found != end; ++found)
@@ -27,9 +28,9 @@ TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
 // A misspelt line would be overlooked, and the player would read English.
 TEST(Tables, EveryTranslationIsOfSomethingThatATableSays) {
     Folder folder;
-    Store store(folder.path + "/server.db");
+    Database database(folder.path + "/server.db");
     std::set<std::string> said;
-    for (const auto& [id, words] : Tables({}, store).texts("1")) said.insert(words);
+    for (const auto& [id, words] : Tables({}, database).texts("1")) said.insert(words);
     for (const Language& language : languages())
         for (const auto& [english, words] : language.tableWords)
             EXPECT_TRUE(said.contains(english)) << english;

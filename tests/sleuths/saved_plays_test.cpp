@@ -33,8 +33,8 @@ struct Stories {
 
 struct GameWithStates : Stories, Game {
     GameWithStates() : Game(1280, 800, stories.path) {
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        story = server::readStories(stories.path, store).stories.at(0);
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        story = server::readStories(stories.path, database).stories.at(0);
     }
     // Of the story's things of a kind, in the order of their ids.
     Text id(int kind, int place) const {

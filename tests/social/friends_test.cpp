@@ -1,6 +1,6 @@
 #include "social/friends_interface.h"
 
-#include "hub/upstairs.h"
+#include "hub/upper_layers.h"
 #include "server/json.h"
 #include "sleuths/screens/texts.h"
 #include "social/model/social_calls.h"

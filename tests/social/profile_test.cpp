@@ -25,7 +25,7 @@ void apply(Member& game) {
 
 void viewAnAuthor(Member& game) {
     const Ref<User> author = (*Case::latestVersionOfCasesDictionary.begin())->authorDataArray.at(0);
-    make<SvrGetUserProfile>(Call{Global::marketPlaceDynamic, &MainInterface::viewProfile, author},
+    make<SvrGetUserProfile>(Callback{Global::marketPlaceDynamic, &MainInterface::viewProfile, author},
                             author->UserID)
         ->runServerCall();
     game.pass(300);

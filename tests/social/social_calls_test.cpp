@@ -75,9 +75,10 @@ TEST(SocialCalls, RightsTheSearchAndTheProfile) {
 
     // What the example's answer brings is what its request sends.
     Global::currentUserProfile = nullptr;
-    expectExchange("SvrGetUserProfile",
-                   make<SvrGetUserProfile>(
-                       Call{+[](Ref<UserProfile> brought) { Global::currentUserProfile = brought; }}, "1"));
+    expectExchange("SvrGetUserProfile", make<SvrGetUserProfile>(Callback{+[](Ref<UserProfile> brought) {
+                                                                    Global::currentUserProfile = brought;
+                                                                }},
+                                                                "1"));
     Global::currentUserProfile->ProfilePicture = "";
     expectExchange("SvrEditUserProfile", make<SvrEditUserProfile>(*Global::currentUserProfile));
     EXPECT_EQ(Global::currentUserProfile->ProfilePicture, "profilepicture");

@@ -8,11 +8,11 @@
 // Read once; everybody gets one of his own.
 inline Ref<UIThemeController> builtInTheme() {
     static const auto read = [] {
-        server::Store store(""); // gone with this function
+        server::Database database(""); // gone with this function
         server::Assets assets(".", ".");
         Global::UIController = nullptr;
         UIThemes::loadDefaultThemes(
-            Json::parse(server::jsonOf(server::Tables({}, store).sections))["DefaultThemeData"]);
+            Json::parse(server::jsonOf(server::Tables({}, database).sections))["DefaultThemeData"]);
         auto theme = make<UIThemeController>();
         theme->getDefaultData();
         for (const auto& [element, media] : theme->defaultMedia)

@@ -127,13 +127,13 @@ FormVariables exampleOf(const std::vector<Exchange::Variable>& variables) {
     return example;
 }
 
-server::Record sleuthPartsIn(server::Store& store) {
-    server::Record parts = {{"timeperiodID", store.idOf("", "time period", "Today")}};
+server::Record sleuthPartsIn(server::Database& database) {
+    server::Record parts = {{"timeperiodID", database.idOf("", "time period", "Today")}};
     for (auto [variable, list] : {std::pair{"genderID", "genders"},
                                   {"professionID", "professions"},
                                   {"profileID", "portraits"},
                                   {"sleuthPrefix", "titles"}})
-        parts[variable] = server::sleuthPartID(store, list, server::sleuthPartNames(list).front());
+        parts[variable] = server::sleuthPartID(database, list, server::sleuthPartNames(list).front());
     return parts;
 }
 

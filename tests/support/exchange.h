@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/codecs.h"
-#include "server/store.h"
+#include "server/database.h"
 
 namespace server {
 struct Stories;
@@ -28,7 +28,7 @@ std::vector<std::string> exchangeNames(const std::string& subject);
 
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables);
 // What a detective may be made of, by the variables of the request that creates one.
-server::Record sleuthPartsIn(server::Store& store);
+server::Record sleuthPartsIn(server::Database& database);
 // The request with real ids in place of those from 9000 on, and of a new detective's parts.
 FormVariables requestOf(const Exchange& exchange, const server::Stories& stories,
                         const server::Record& sleuthParts = {});

@@ -81,7 +81,7 @@ Game::~Game() {
     Saves::finish(0); // or they would go on to the next test's server
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
-    Global::isMobile = Fingertip::isPointer = false;
+    Global::isMobile = Fingertip::isTouch = false;
     Global::platformType = Global::PLATFORM_ANDROID;
     Global::switchLanguageID = "1";
     errorListener = {};

@@ -43,7 +43,7 @@ const std::set<std::string> OF_THE_SESSION = {
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
     "FurnishingPlacement", "SleuthFurnishing",
     // what the hub asks for without waiting for the answer
-    "Transaction", "Order", "CasePermissions", "areOrdersKnown in belongings.cpp",
+    "Transaction", "Order", "CasePermissions", "areOrdersKnown in shop_state.cpp",
     "User::UserSearchDictionary",
     // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
     "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties",
@@ -58,12 +58,12 @@ struct State {
     std::string bytes() const { return isThere() ? std::string(place, size) : ""; }
 };
 
-// Without the lowest rooms, which know of no play and no session.
+// Without the lowest layers, which know of no play and no session.
 std::set<std::string> filesOfTheGame() {
     std::set<std::string> files;
-    for (const auto& room : fs::directory_iterator(inProject("/src")))
-        if (const auto name = room.path().filename(); name != "platform" && name != "core" && name != "text")
-            for (const auto& file : fs::recursive_directory_iterator(room))
+    for (const auto& layer : fs::directory_iterator(inProject("/src")))
+        if (const auto name = layer.path().filename(); name != "platform" && name != "core" && name != "text")
+            for (const auto& file : fs::recursive_directory_iterator(layer))
                 files.insert(file.path().filename());
     return files;
 }

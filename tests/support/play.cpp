@@ -14,7 +14,7 @@
 #include "play/chapters/briefing_screen.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "script/chapter_transition.h"
 #include "script/switches.h"
 #include "server/rights.h"
@@ -135,8 +135,8 @@ void Play::readSleuths() {
 void Play::begin(bool settles) {
     const auto chosen = story();
     if (numberOf(chosen->CaseClass->Cost) > 0) {
-        server::Store store(serverOptions.dataFolder + "/server.db");
-        server::giveStory(store, Global::currentUserID.str(), chosen->CaseClass->sourceCaseID.str());
+        server::Database database(serverOptions.dataFolder + "/server.db");
+        server::giveStory(database, Global::currentUserID.str(), chosen->CaseClass->sourceCaseID.str());
     }
     readSleuths();
     const auto party = partyOf(*chosen->CaseClass, options.sleuths);
@@ -200,7 +200,7 @@ void Play::settle() {
     for (const auto& briefing : all<BriefingScreen>(stage)) {
         briefing->removeFromParent();
         Switches::briefing.beginningOfStory = false;
-        ChapterTransition::owe(ChapterTransition::nothing);
+        ChapterTransition::setPending(ChapterTransition::nothing);
         if (auto map = GameMap::shown()) map->showLocationModule();
     }
 }
@@ -208,7 +208,7 @@ void Play::settle() {
 void Play::leave() {
     pass(0);
     rememberAsLeft();
-    Upstairs::quitToStore();
+    UpperLayers::quitToStore();
     waitUntil([&] { return bool(stage->childNamed("mainInterface")); });
 }
 
@@ -234,11 +234,11 @@ void Play::restart(bool resumes) {
     if (resumes) resume();
 }
 
-Text Play::id(const std::string& name, const std::string& sort) const {
+Text Play::id(const std::string& name, const std::string& type) const {
     // A clue's id is that of its name's text.
     const std::string query = "SELECT id FROM ids WHERE story = ?1 AND ((name = ?2 AND kind != 'text' AND ?3 "
                               "IN ('', kind)) OR (name = 'clue/' || ?2 AND ?3 IN ('', 'clue')))";
-    const std::string family = sort == "topic" ? "item" : sort;
+    const std::string family = type == "topic" ? "item" : type;
     sqlite3* database = nullptr;
     sqlite3_stmt* statement = nullptr;
     sqlite3_open((serverOptions.dataFolder + "/server.db").c_str(), &database);

@@ -10,11 +10,11 @@
 #include "case/state/map_instance.h"
 #include "case/state/media_instance.h"
 #include "case/state/note_instance.h"
-#include "case/state/owed.h"
 #include "case/state/person_instance.h"
 #include "case/state/player_notes.h"
 #include "case/state/rapport.h"
 #include "case/state/relation_instances.h"
+#include "case/state/saved_locally.h"
 #include "case/state/script_flag.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -99,7 +99,7 @@ StateOfPlay stateOfPlay() {
     for (const auto& line : JournalEntry::journalEntriesDictionary)
         state["journal " + line->journalEntryID.str()] = line->entityID.str();
     for (const auto& note : Notes::noteDict) addID(state, "note " + note->playerNoteID, note->playerText);
-    for (const char* owed : {"date", "day", "month"}) addID(state, owed, PlayNote::read(owed));
+    for (const char* pending : {"date", "day", "month"}) addID(state, pending, LocalPlayData::read(pending));
     addChapters(state);
     addParty(state);
     return state;

@@ -107,7 +107,7 @@ TEST(AudioController, WhatIsReplacedAtOnceIsNeverAskedFor) {
     Sounds sounds;
     static std::vector<Text> asked;
     asked.clear();
-    const ForNow network(Transfer::carrier, Call(+[](Transfer& file) { asked.push_back(file.address); }));
+    const ForNow network(Transfer::carrier, Callback(+[](Transfer& file) { asked.push_back(file.address); }));
     for (const char* id : {"5000", "6000", "3000", "5000", "6000"}) AudioController::playSound(id, false);
     sounds.pass(0);
     EXPECT_EQ(asked, (std::vector{AudioController::preloadSoundAsset("3000"),

@@ -102,8 +102,8 @@ TEST(Gallery, Choices) {
         show(make<RadioButton>(Texts{"Ada Lovelace", "????", longText, "Nobody"}, Texts(), 3, 200.0), 320,
              20);
         show(make<RadioButton>(Texts{"????", "????"}, Texts(), 3), 320, 250);
-        show(make<URL>("View the terms", Call()), 20, 250);
-        show(make<URL>("Map data", Call(), URL::COLOUR, 1.0, true), 20, 300);
+        show(make<URL>("View the terms", Callback()), 20, 250);
+        show(make<URL>("Map data", Callback(), URL::COLOUR, 1.0, true), 20, 300);
         show(make<Arrow>(0, 0, 0), 20, 400);
         show(make<Arrow>(0, 0, -45), 150, 430);
         // Without a theme a slider has no pictures to show.

@@ -2,7 +2,7 @@
 
 #include "platform/system.h"
 #include "tests/support/theme.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
 namespace {
 

@@ -45,7 +45,7 @@ int rowThatStandsOut(Game& game) {
 
 TEST(ListBox, ItsRowsAreHighEnoughForAFingerAndAreItsOwnToTheEdge) {
     Choices game;
-    Fingertip::isPointer = true;
+    Fingertip::isTouch = true;
     game.show(make<ComboBox>(100.0, 75.0, 200.0, 25.0), {"order"});
     auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 100.0), {"a", "b", "c", "d"});
     for (double y : {104, 140, 144}) game.click(Point{110, y});

@@ -8,7 +8,7 @@
 #include "ui/loading/loading_control.h"
 #include "ui/loading/splash_game_load_display.h"
 #include "ui/loading/texts.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 

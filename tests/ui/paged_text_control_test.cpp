@@ -141,7 +141,7 @@ TEST(PagedText, AWordThatAClickHasMissedIsReachedByTheNext) {
 
 TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {
     Pages game;
-    Fingertip::isPointer = true;
+    Fingertip::isTouch = true;
     game.show(lines(18), 10);
     auto close = make<Display>();
     close->drawRect({475, 63, 32, 32}, {.fill = 0});

@@ -108,8 +108,8 @@ TEST(TextLink, AnOwnersHandlersCountOnlyWhenAllFourAreGiven) {
     for (bool isComplete : {true, false}) {
         auto page = make<Page>();
         game.stage->addChild(page);
-        auto hear = [&](const char* what) { return Call{page, &Page::hear, what}; };
-        const LinkHandlers handlers{hear("hover"), hear("leave"), isComplete ? hear("click") : Call(),
+        auto hear = [&](const char* what) { return Callback{page, &Page::hear, what}; };
+        const LinkHandlers handlers{hear("hover"), hear("leave"), isComplete ? hear("click") : Callback(),
                                     hear("twice")};
         evenFont()->printWithTextEntities(page, "<1,22>Harbour</>", 0, 0, {}, TextLibrary::NORMAL, {},
                                           &handlers);

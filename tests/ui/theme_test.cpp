@@ -111,9 +111,9 @@ TEST(Theme, IsSavedWhenAScriptChangesIt) {
 // A missing or misspelt one would be a hole on some screen.
 TEST(Theme, TheServersOwnHasAllThatScreensRead) {
     Folder folder;
-    server::Store store(folder.path + "/server.db");
+    server::Database database(folder.path + "/server.db");
     server::Assets assets(folder.path, folder.path);
-    Json catalogue = Json::parse(server::jsonOf(server::Tables({}, store).sections));
+    Json catalogue = Json::parse(server::jsonOf(server::Tables({}, database).sections));
     Global::UIController = nullptr;
     UIThemes::loadDefaultThemes(catalogue["DefaultThemeData"]);
     auto theme = make<UIThemeController>();

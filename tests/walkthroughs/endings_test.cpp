@@ -93,7 +93,7 @@ TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
                   30);
         you.closeTheCase();
         you.restart(false);
-        you.goOnWith(options.story);
+        you.copyControlState(options.story);
     }
 }
 

@@ -3,9 +3,9 @@
 #include "case/model/map/map_region_data.h"
 #include "core/global.h"
 #include "play/chapters/go_to_next_chapter.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
+#include "play/ui/texts.h"
 #include "script/chapter_transition.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -294,18 +294,18 @@ void Player::closeTheCase() {
 void Player::comeBackTomorrow() {
     leave();
     restart(false);
-    goOnWith(options.story);
+    copyControlState(options.story);
 }
 
 void Player::beKilled() {
     ++kills;
     const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false); // the next chapter may begin
     restart(false);
-    goOnWith(options.story);
+    copyControlState(options.story);
     mustComeBackTheSame = comesBackTheSame;
 }
 
-void Player::goOnWith(Words folder) {
+void Player::copyControlState(Words folder) {
     options.story = std::string(folder);
     wait();
     pick(story()->CaseClass->Name.str());

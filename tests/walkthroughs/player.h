@@ -69,7 +69,7 @@ public:
     // Quits, and takes the play up again from the story's page after game and server have started anew.
     void comeBackTomorrow();
     // From the hub: by the story's page into the play that was left.
-    void goOnWith(Words story);
+    void copyControlState(Words story);
 
 private:
     void beKilled();

@@ -53,7 +53,7 @@ Record nextRow(const Play& play, const std::string& chapterID) {
         earlier.back()["dateEnded"] = now;
         saved(play, earlier.back());
     }
-    return {{"caseInstanceChapterID", play.request.store.newNumber(CHAPTER_ROW)},
+    return {{"caseInstanceChapterID", play.request.database.newNumber(CHAPTER_ROW)},
             {"caseInstanceID", play.id},
             {"chapterID", chapterID},
             {"dateStarted", now},
@@ -117,7 +117,7 @@ void addChapters(const Play& play, Sections& document) {
     // Clients ask for a first chapter only at the start. Since then the author may have written the story's
     // first chapters, or taken away all that the play has reached.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
-    if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.store, play.id))
+    if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
         saved(play, nextRow(play, chapters.front().at("charpterID")));
     document["ChapterInstances"] = chaptersOf(play);
 }

@@ -57,7 +57,7 @@ FormVariables questionsReset(const Request& request) {
     for (const std::string& id : questionsTo(play.story, play.thing(Kind::PERSON, "personID")))
         if (auto asked = play.find(ASKED_QUESTION, id)) {
             forgotten.push_back(*asked);
-            request.store.remove(ASKED_QUESTION, play.id, id);
+            request.database.remove(ASKED_QUESTION, play.id, id);
         }
     return {{"sleuthSmallTalkQuestionArray", jsonOf(forgotten)}};
 }

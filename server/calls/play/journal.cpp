@@ -32,7 +32,7 @@ Record newLine(const Play& play) {
 FormVariables newJournalEntry(const Request& request) {
     const Play play(request);
     Record line = newLine(play);
-    line["journalEntryID"] = request.store.newNumber(JOURNAL_LINE);
+    line["journalEntryID"] = request.database.newNumber(JOURNAL_LINE);
     line["timeStamp"] = timeNow();
     for (const char* key : {"journalActionID", "order"}) line[key] = std::to_string(play.number(key));
     play.save(JOURNAL_LINE, line["journalEntryID"], line);
@@ -52,7 +52,7 @@ FormVariables written(const Play& play, Record note) {
 FormVariables newPlayerNote(const Request& request) {
     const Play play(request);
     Record note = newLine(play);
-    note["playerNoteID"] = request.store.newNumber(PLAYER_NOTE);
+    note["playerNoteID"] = request.database.newNumber(PLAYER_NOTE);
     return written(play, note);
 }
 

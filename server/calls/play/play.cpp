@@ -19,7 +19,7 @@ Play::Play(const Request& request, std::string_view variable)
     : Play(request, playOf(request, request[variable])) {}
 
 Play Play::ofSleuthRow(const Request& request, std::string_view variable) {
-    auto row = request.store.find("savedPlay", request["userID"], request[variable]);
+    auto row = request.database.find("savedPlay", request["userID"], request[variable]);
     return Play(request, playOf(request, row ? row->at("caseInstanceId") : ""));
 }
 
@@ -46,9 +46,9 @@ bool isState(const Content& story, const std::string& state) {
     return state == "0" || story.hasScript(state);
 }
 
-bool hasStarted(Store& store, const std::string& playID) {
-    if (!store.all(CHAPTER_ROW, playID).empty()) return true;
-    Rows saved = store.all(SAVED_ROW, playID);
+bool hasStarted(Database& database, const std::string& playID) {
+    if (!database.all(CHAPTER_ROW, playID).empty()) return true;
+    Rows saved = database.all(SAVED_ROW, playID);
     return std::ranges::any_of(saved, [](Record& row) { return row["sleuthVisited"] == "1"; });
 }
 

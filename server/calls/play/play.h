@@ -27,11 +27,11 @@ public:
     int number(std::string_view variable) const;
 
     std::optional<Record> find(const char* kind, const std::string& key) const {
-        return request.store.find(kind, id, key);
+        return request.database.find(kind, id, key);
     }
-    Rows all(const char* kind) const { return request.store.all(kind, id); }
+    Rows all(const char* kind) const { return request.database.all(kind, id); }
     void save(const char* kind, const std::string& key, const Record& record) const {
-        request.store.save(kind, id, key, record);
+        request.database.save(kind, id, key, record);
     }
 
     const Request& request;
@@ -53,6 +53,6 @@ void addJournalAndNotes(const Play& play, Sections& document);
 void addConversations(const Play& play, Sections& document);
 
 // Whether a play has come as far as its first chapter or its first place.
-bool hasStarted(Store& store, const std::string& playID);
+bool hasStarted(Database& database, const std::string& playID);
 
 } // namespace server

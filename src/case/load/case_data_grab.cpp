@@ -25,7 +25,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/audio_controller.h"
 #include "ui/theme/ui_themes.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "case/model/case_sleuth.h"
 #include "case/model/item.h"
-#include "case/model/upstairs.h"
+#include "case/model/upper_layers.h"
 #include "core/async_asset_loader.h"
 #include "core/report.h"
 #include "core/text_utility.h"

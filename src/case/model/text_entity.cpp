@@ -12,7 +12,7 @@
 #include "case/model/note.h"
 #include "case/model/person.h"
 #include "case/model/texts.h"
-#include "case/model/upstairs.h"
+#include "case/model/upper_layers.h"
 #include "text/common_texts.h"
 
 #include <algorithm>
@@ -50,7 +50,7 @@ constexpr Kind kinds[] = {
     {TextEntity::NOTES, "Note", TextIDs::Note},
     {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon,
      in<LocationTypes::locationTypesDictionary>},
-    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, Upstairs::sleuth},
+    {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, UpperLayers::sleuth},
 };
 
 const Kind& kindOf(unsigned kind) {

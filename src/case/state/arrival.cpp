@@ -3,7 +3,7 @@
 #include "case/state/location_instance.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 void countAsVisited(const Text& locationID, const SleuthInstance& sleuth) {
     auto place = LocationInstance::getLocationInstanceById(locationID);
@@ -17,5 +17,5 @@ void arriveAt(SleuthInstance& sleuth, const Text& locationID) {
     sleuth.locationId = locationID;
     countAsVisited(locationID, sleuth);
     make<SvrSleuthInstanceUpdate>(sleuth)->runServerCall();
-    Upstairs::showSleuth();
+    UpperLayers::showSleuth();
 }

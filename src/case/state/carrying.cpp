@@ -5,7 +5,7 @@
 #include "case/model/map/location.h"
 #include "case/state/item_instance.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 namespace Carrying {
 
@@ -63,7 +63,7 @@ void dropAll() {
         Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId));
     call->dropAtOnce();
     call->runServerCall();
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
     // The server knows only of what was taken, and not of what is carried because it is known.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
@@ -71,7 +71,7 @@ void dropAll() {
 
 void save(const ItemInstance& item) {
     make<UserItemInstanceUpdate>(item)->runServerCall();
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
 }
 
 } // namespace Carrying

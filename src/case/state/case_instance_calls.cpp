@@ -22,25 +22,25 @@ void CreateCaseInstance::serverResponse(Answer& answer) {
 }
 
 void SvrCaseIntroductionUpdate::build(const Text& introductionID) {
-    settles = saves = valueOf(Global::currentCaseInstance, "introduction");
+    coalesceKey = saves = valueOf(Global::currentCaseInstance, "introduction");
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"caseInstanceID", Global::currentCaseInstance},
             {"introductionID", introductionID}};
 }
 
 void SvrCaseInstanceUpdate::build(const Text& caseInstanceID, const Text& stateName, const Text& newValue) {
-    settles = saves = valueOf(caseInstanceID, stateName);
+    coalesceKey = saves = valueOf(caseInstanceID, stateName);
     sent = {{"caseInstanceID", caseInstanceID}, {"stateName", stateName}, {"newValue", newValue}};
 }
 
 void SvrCaseInstanceButtonHideUpdate::build(const Text& caseInstanceID, const Text& buttonName,
                                             const Text& newValue) {
-    settles = saves = valueOf(caseInstanceID, buttonName);
+    coalesceKey = saves = valueOf(caseInstanceID, buttonName);
     sent = {{"caseInstanceID", caseInstanceID}, {"buttonName", buttonName}, {"newValue", newValue}};
 }
 
 void SvrSleuthInstanceCaseEnd::build(const Text& caseResultID) {
-    settles = saves = valueOf(Global::currentCaseInstance, "result");
+    coalesceKey = saves = valueOf(Global::currentCaseInstance, "result");
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"caseInstanceID", Global::currentCaseInstance},
             {"solvingUserID", Global::currentUserID},

@@ -46,7 +46,7 @@ void CaseStateInstance::readSection(const Json& rows) {
 }
 
 void UserCaseInstanceStatesUpdate::build(const CaseStateInstance& row) {
-    settles = saves =
+    coalesceKey = saves =
         ofPlay("state " + CaseStateInstance::getCaseStateInstanceDictKey(row.EntityType, row.EntityID));
     sent = {{"caseInstanceID", play},
             {"entityID", row.EntityID},

@@ -91,7 +91,7 @@ void SvrChapterInstanceInit::applyAlways(Answer& answer) {
 void ChapterSave::name(const ChapterInstance& row) {
     play = row.caseInstanceID;
     group = ofPlay("the chapters");
-    settles = saves = ofPlay("chapter row " + row.caseInstanceChapterID);
+    coalesceKey = saves = ofPlay("chapter row " + row.caseInstanceChapterID);
     sent = {{"caseInstanceID", play}, {"caseInstanceChapterID", row.caseInstanceChapterID}};
 }
 

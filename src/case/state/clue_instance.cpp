@@ -12,7 +12,7 @@ constexpr SavedColumn<Row> columns[] = {
     {&Row::clueId, {"clueId", LEFT_OUT, "clueID", "clueID"}},
     {&Row::knownToSleuths, {"knownToSleuths", LEFT_OUT, "knownToSleuths", "knownToSleuths"}},
     {&Row::sleuthDiscoveredId, {LEFT_OUT, LEFT_OUT, "sleuthdiscoveredID", "sleuthDiscoveredID"}},
-    {&Row::dateDiscoveredId, {LEFT_OUT, LEFT_OUT, "dateDiscovered", "dateDiscovered"}, Travels::asTime},
+    {&Row::dateDiscoveredId, {LEFT_OUT, LEFT_OUT, "dateDiscovered", "dateDiscovered"}, SentAs::time},
 };
 
 } // namespace

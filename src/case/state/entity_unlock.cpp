@@ -9,10 +9,10 @@
 #include "case/state/location_instance.h"
 #include "case/state/note_instance.h"
 #include "case/state/notification.h"
-#include "case/state/owed.h"
 #include "case/state/person_instance.h"
 #include "case/state/relation_instances.h"
-#include "case/state/upstairs.h"
+#include "case/state/saved_locally.h"
+#include "case/state/upper_layers.h"
 #include "core/current_play.h"
 
 namespace {
@@ -80,7 +80,7 @@ void EntityLockCall::build(int kind, const Text& id) {
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
 
-void EntityLockCall::runServerCall(const Call& completion) {
+void EntityLockCall::runServerCall(const Callback& completion) {
     whenLost = completion;
     PlayCall::runServerCall(completion);
 }
@@ -96,9 +96,9 @@ void EntityLockCall::applyAlways(Answer& answer) {
         if (unlocks) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
-            PlayNote::introduction.remove(PlayNote::thing(known->kind, id));
+            LocalPlayData::introduction.remove(LocalPlayData::thing(known->kind, id));
         }
-        if (known->kind <= TextEntity::CLUE) Upstairs::resetEntityList(known->kind);
+        if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
     whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
 }
@@ -106,5 +106,5 @@ void EntityLockCall::applyAlways(Answer& answer) {
 void EntityLockCall::serverResponse(Answer& answer) {
     if (!isInProgress()) whenLost = {};
     PlayCall::serverResponse(answer);
-    if (isInProgress()) Upstairs::runNotificationCheck();
+    if (isInProgress()) UpperLayers::runNotificationCheck();
 }

@@ -16,7 +16,7 @@ class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);
     // The completion comes in any case, also when the answer is lost.
-    void runServerCall(const Call& completion = {});
+    void runServerCall(const Callback& completion = {});
 
 protected:
     explicit EntityLockCall(bool unlocks);

@@ -2,7 +2,7 @@
 
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
-#include "case/state/upstairs.h"
+#include "case/state/upper_layers.h"
 #include "core/report.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -57,23 +57,23 @@ Text InGameScript::getBaseScript(int kind, const Text& entityID, int hook) {
 }
 
 void InGameScript::trigger(int kind, const Text& entityID, int hook, const Text& stateID,
-                           const Call& whenDone) {
+                           const Callback& whenDone) {
     if (auto script = getInGameScripts(kind, entityID, hook, stateID))
-        Upstairs::runInGameScript(script, whenDone);
+        UpperLayers::runInGameScript(script, whenDone);
     else
         whenDone();
 }
 
-void InGameScript::triggerCaseScript(int hook, const Call& whenDone) {
+void InGameScript::triggerCaseScript(int hook, const Callback& whenDone) {
     const Text method = "triggerCaseScript( " + textOf(hook) + " )";
     Ref<InGameScript> script;
     guarded("InGameScript", method.c_str(), [&] { script = ofStory(hook); });
     if (!script)
         guarded("InGameScript", method.c_str(), [&] { whenDone(); });
     else if (hook == CASE_MOVE)
-        Upstairs::executeScript(script->script);
+        UpperLayers::executeScript(script->script);
     else
-        Upstairs::runInGameScript(script, whenDone);
+        UpperLayers::runInGameScript(script, whenDone);
 }
 
 void InGameScript::triggerMediaScript(const Text& mediaID) {

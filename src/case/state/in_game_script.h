@@ -4,7 +4,7 @@
 #pragma once
 
 #include "case/model/text_entity.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "sleuths/model/case_hooks.h"
 
 class InGameScript : public Object {
@@ -42,10 +42,10 @@ public:
     // Runs the script of a machine's state through the queue. `whenDone` comes once: behind the run, or at
     // once when the state has no script.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
-                        const Call& whenDone = {});
+                        const Callback& whenDone = {});
     // The same for a hook of the story. A script of CASE_MOVE runs at once, outside the queue, and `whenDone`
     // doesn't come behind it.
-    static void triggerCaseScript(int hook, const Call& whenDone = {});
+    static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // When a sound has ended or a picture was closed.
     static void triggerMediaScript(const Text& mediaID);
 };

@@ -1,7 +1,7 @@
 #include "case/state/item_instance.h"
 
 #include "case/model/text_entity.h"
-#include "case/state/upstairs.h"
+#include "case/state/upper_layers.h"
 
 namespace {
 
@@ -11,19 +11,19 @@ constexpr SavedColumn<Row> columns[] = {
     {&Row::itemid, {"itemID", "itemid", "itemID", "itemID"}},
     {&Row::currentTakeState,
      {"currentTakeState", "currentTakeState", "currentTakeState", "currentTakeState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::currentUseState,
      {"currentUseState", "currentUseState", "currentUseState", "currentUseState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::currentCombineState,
      {"currentCombineState", "currentCombineState", "currentCombineState", "currentCombineState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::currentGiveShowState,
      {"currentGiveShowState", "currentGiveShowState", "currentGiveShowState", "currentGiveShowState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::currentDropState,
      {"currentDropState", "currentDropState", "currentDropState", "currentDropState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::knownToSleuths, {"knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"}},
     {&Row::ishidden, {"isHidden", "ishidden", "isHidden", "isHidden"}},
     {&Row::sleuthdiscoveredid,
@@ -52,7 +52,7 @@ void ItemInstance::readSection(const Json& rows) { kind.fill(itemInstanceDiction
 
 void UserItemInstanceUpdate::applyEcho(Answer& answer) {
     RecordSave::applyEcho(answer);
-    if (answer.json(Row::kind.echoVariable).size() > 0) Upstairs::redrawInventory();
+    if (answer.json(Row::kind.echoVariable).size() > 0) UpperLayers::redrawInventory();
 }
 
 void UserItemInstanceDropAllUpdate::build(const Text& locationID) {
@@ -79,5 +79,5 @@ void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
     // What was handed back or moved on since then stays where it is.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
-    if (!carried.empty()) Upstairs::redrawInventory();
+    if (!carried.empty()) UpperLayers::redrawInventory();
 }

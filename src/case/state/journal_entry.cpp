@@ -29,7 +29,7 @@ void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     play = Global::sleuthToPlayAs->caseInstanceId;
     // One after the other, so that each answer has all the lines of the one before.
     saves = ofPlay("the journal");
-    settles = textOf(action) + " " + textOf(kind) + ":" + entityID; // the same line over and over
+    coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID; // the same line over and over
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},
             {"entityType", kind},        {"order", 1}};

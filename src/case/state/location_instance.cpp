@@ -1,7 +1,7 @@
 #include "case/state/location_instance.h"
 
 #include "case/model/text_entity.h"
-#include "case/model/upstairs.h"
+#include "case/model/upper_layers.h"
 
 namespace {
 
@@ -9,7 +9,7 @@ using Row = LocationInstance;
 constexpr SavedColumn<Row> columns[] = {
     {&Row::caseInstanceID, {"caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"}},
     {&Row::locationID, {"locationID", "locationid", "locationID", "locationID"}},
-    {&Row::currentState, {"currentState", "currentstate", "currentState", "currentState"}, Travels::asNumber},
+    {&Row::currentState, {"currentState", "currentstate", "currentState", "currentState"}, SentAs::number},
     {&Row::knownToSleuths, {"knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"}},
     {&Row::isHidden, {"isHidden", "ishidden", "isHidden", "isHidden"}},
     {&Row::sleuthVisited, {"sleuthVisited", "sleuthvisited", "sleuthVisited", "sleuthVisited"}},
@@ -32,7 +32,7 @@ const RecordKind<Row> LocationInstance::kind = {
 
 void LocationInstance::readSection(const Json& rows) { kind.fill(InstanceLocationDict, rows); }
 
-bool Upstairs::isLocationHidden(const Text& id) {
+bool UpperLayers::isLocationHidden(const Text& id) {
     auto row = LocationInstance::getLocationInstanceById(id);
     return !row || row->isHidden;
 }

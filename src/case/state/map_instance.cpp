@@ -12,10 +12,10 @@ constexpr SavedColumn<Row> columns[] = {
     {&Row::mapID, {"mapID", "mapid", LEFT_OUT, "mapID"}},
     {&Row::currentMoveState,
      {"currentMoveState", "currentMoveState", LEFT_OUT, "currentMoveState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::currentOpenState,
      {"currentOpenState", "currentOpenState", LEFT_OUT, "currentOpenState"},
-     Travels::asNumber},
+     SentAs::number},
     {&Row::ishidden, {"isHidden", "ishidden", LEFT_OUT, "isHidden"}},
 };
 

@@ -14,7 +14,7 @@ constexpr SavedColumn<Row> columns[] = {
     {&Row::isHidden, {"isHidden", "isHidden", "isHidden", "isHidden"}},
     {&Row::textState, {"textState", "textState", "textState", "textState"}},
     {&Row::hintLevel, {"hintLevel", "hintLevel", "hintLevel", "hintLevel"}},
-    {&Row::dateDiscovered, {LEFT_OUT, LEFT_OUT, LEFT_OUT, "dateDiscovered"}, Travels::asTime},
+    {&Row::dateDiscovered, {LEFT_OUT, LEFT_OUT, LEFT_OUT, "dateDiscovered"}, SentAs::time},
 };
 
 bool isShownOrRaises(const Text& noteID) {

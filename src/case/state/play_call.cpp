@@ -19,7 +19,7 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
-    settles = id;
+    coalesceKey = id;
     // Dropping all must find on the server what was carried at that moment, no more and no less.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }

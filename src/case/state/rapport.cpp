@@ -71,6 +71,6 @@ void UserSleuthInstanceQuestionsAdd::build(const Text& questionID) {
 
 void UserSleuthInstanceResetQuestions::build(const Text& personID) {
     saves = ofPlay("the questions");
-    settles = personID;
+    coalesceKey = personID;
     sent = {{"sleuthinstanceid", playedRow()}, {"personID", personID}};
 }

@@ -4,9 +4,9 @@
 
 #include <cmath>
 
-Text sentForm(const Text& value, Travels travels) {
-    if (travels == Travels::asTime) return EventInstances::convertToServerFormat(value);
-    if (travels == Travels::asText) return value.isSet() ? value : "0";
+Text sentForm(const Text& value, SentAs sentAs) {
+    if (sentAs == SentAs::time) return EventInstances::convertToServerFormat(value);
+    if (sentAs == SentAs::text) return value.isSet() ? value : "0";
     double number = numberOf(value);
     return std::abs(number) <= INT32_MAX ? textOf(int(number)) : "0";
 }

@@ -21,31 +21,31 @@ enum class Spelling { request, echo, unlock, document };
 constexpr const char* LEFT_OUT = nullptr;
 
 // What a text is on its way.
-enum class Travels {
-    asText,
-    asNumber, // is sent as a whole number, 0 when it is none
-    asTime,   // is held as 14 digits, and travels as "2018-08-25 14:03:09"
+enum class SentAs {
+    text,
+    number, // is sent as a whole number, 0 when it is none
+    time,   // is held as 14 digits, and travels as "2018-08-25 14:03:09"
 };
-Text sentForm(const Text& value, Travels travels);
+Text sentForm(const Text& value, SentAs sentAs);
 
 // A column with its keys in the order of Spelling.
 template <class T> struct SavedColumn : Column<T> {
     using Keys = std::array<const char*, 4>;
     template <class V>
-    constexpr SavedColumn(V T::*field, Keys keys, Travels travels = Travels::asText)
-        : Column<T>(keys[size_t(Spelling::document)], field, readingOf(field, travels)),
+    constexpr SavedColumn(V T::*field, Keys keys, SentAs sentAs = SentAs::text)
+        : Column<T>(keys[size_t(Spelling::document)], field, readingOf(field, sentAs)),
           keys(keys),
-          travels(travels) {}
+          sentAs(sentAs) {}
 
-    Text sent(const T& record) const { return sentForm(this->textIn(record), travels); }
+    Text sent(const T& record) const { return sentForm(this->textIn(record), sentAs); }
 
     Keys keys;
-    Travels travels;
+    SentAs sentAs;
 
 private:
-    template <class V> static constexpr Reading<V> readingOf(V T::*, Travels travels) {
+    template <class V> static constexpr Reading<V> readingOf(V T::*, SentAs sentAs) {
         if constexpr (std::is_same_v<V, Text>)
-            if (travels == Travels::asTime) return asStoryTime;
+            if (sentAs == SentAs::time) return asStoryTime;
         return readField;
     }
 };

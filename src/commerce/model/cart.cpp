@@ -52,24 +52,24 @@ Ref<Cart> cartAfterOpenOne() {
     return {};
 }
 
-Ref<Cart> cartOfOnly(const Article& article) {
+Ref<Cart> cartOfOnly(const Product& product) {
     for (const auto& cart : Cart::cartDict) {
         const auto lines = linesOf(cart->cartID);
-        if (lines.size() == 1 && lines[0]->article() == article && lines[0]->quantity == 1) return cart;
+        if (lines.size() == 1 && lines[0]->product() == product && lines[0]->quantity == 1) return cart;
     }
     return {};
 }
 
-bool isInCart(const Article& article) {
+bool isInCart(const Product& product) {
     for (const auto& line : linesInCart())
-        if (line->article() == article) return true;
+        if (line->product() == product) return true;
     return false;
 }
 
-int placeInCart(const Text& cartID, const Article& article) {
+int placeInCart(const Text& cartID, const Product& product) {
     const auto lines = linesOf(cartID);
     for (const auto& line : lines)
-        if (line->article() == article) return line->itemOrder;
+        if (line->product() == product) return line->itemOrder;
     return int(lines.size()) + 1;
 }
 

@@ -17,14 +17,14 @@ public:
 };
 
 // What a line is of, as the server's calls name it. A cart has each one once.
-struct Article {
+struct Product {
     static constexpr int TYPE_STORY = 1, TYPE_AUTHORTIP = 4;
 
-    static Article story(const Text& sourceCaseID) { return {sourceCaseID, TYPE_STORY, "0"}; }
-    static Article tip(const Text& authorTipID, const Text& sourceCaseID) {
+    static Product story(const Text& sourceCaseID) { return {sourceCaseID, TYPE_STORY, "0"}; }
+    static Product tip(const Text& authorTipID, const Text& sourceCaseID) {
         return {authorTipID, TYPE_AUTHORTIP, sourceCaseID};
     }
-    bool operator==(const Article&) const = default;
+    bool operator==(const Product&) const = default;
 
     Text itemID;
     int itemType = TYPE_STORY;
@@ -42,7 +42,7 @@ public:
     double price = 0; // of the whole quantity, in dollars
 
     bool isTip() const { return leadingInteger(authorTipID) > 0; }
-    Article article() const { return isTip() ? Article::tip(authorTipID, caseID) : Article::story(caseID); }
+    Product product() const { return isTip() ? Product::tip(authorTipID, caseID) : Product::story(caseID); }
 };
 
 class CartItem : public ShopLine {
@@ -62,10 +62,10 @@ std::vector<Ref<CartItem>> linesInCart();
 // a cart of its own.
 Ref<Cart> cartAfterOpenOne();
 // The one that holds one copy of this and nothing else, if there is one.
-Ref<Cart> cartOfOnly(const Article& article);
-bool isInCart(const Article& article);
+Ref<Cart> cartOfOnly(const Product& product);
+bool isInCart(const Product& product);
 // Behind the last line for what is not in that cart.
-int placeInCart(const Text& cartID, const Article& article);
+int placeInCart(const Text& cartID, const Product& product);
 // 0 without one.
 double totalOfCart();
 // What the open cart holds and what that costs, to tell whether either has changed since.

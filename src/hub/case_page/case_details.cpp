@@ -26,11 +26,11 @@
 #include "ui/controls/url.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/services/paged_text_control.h"
-#include "ui/store/errand.h"
+#include "ui/store/modal_request.h"
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
 
-using namespace PageLook;
+using namespace PageUI;
 
 namespace {
 
@@ -102,7 +102,7 @@ void CaseInfo::createButtons() {
     const struct {
         const char* name;
         Text label;
-        Call onClick;
+        Callback onClick;
         bool isThere, isShown;
     } buttons[] = {
         {"cart",
@@ -131,7 +131,7 @@ void CaseInfo::createButtons() {
     if (sells)
         column
             .emplace_back(make<URL>(TextIDs::getText(TextIDs::TermsOfPurchase),
-                                    Call{this, &CaseInfo::TermsUrlClicked}, LINK_INK))
+                                    Callback{this, &CaseInfo::TermsUrlClicked}, LINK_INK))
             ->name = "terms";
     rightHalf->addColumn(column);
     rightHalf->addBackButton({this, &CaseInfo::overlayClicked});
@@ -241,7 +241,7 @@ void CaseInfo::loadRatingsImage(const Text& words, const Ref<Display>& box, cons
     box->addChild(UtilityFunctions::placeImage(icon, {0, 0, RATING_SIZE, RATING_SIZE}));
     if (words.empty()) return;
     if (Global::isMobile) return box->on("click", {this, &CaseInfo::popUpTapped, words});
-    box->on(Fingertip::asking(), {this, &CaseInfo::showPopUp, "tooltip", words});
+    box->on(Fingertip::hoverEvent(), {this, &CaseInfo::showPopUp, "tooltip", words});
     box->on("leave", {this, &CaseInfo::hideTooltip});
 }
 
@@ -254,7 +254,7 @@ double CaseInfo::addAuthors(const Ref<Display>& block, double top) {
     Point next{left, top};
     for (const auto& [authorName, id] : authors) {
         auto link = make<URL>(shortened(authorName, font, right - left),
-                              Call{this, &CaseInfo::getAuthorProfile, id}, LINK_INK);
+                              Callback{this, &CaseInfo::getAuthorProfile, id}, LINK_INK);
         link->name = authorName;
         if (next.x > left && next.x + link->width() > right) next = {left, next.y + font->lineHeight()};
         link->moveTo(next.x, next.y);
@@ -333,8 +333,8 @@ void CaseInfo::addLinksOut(double height) {
 
 void CaseInfo::getAuthorProfile(const Text& authorID) {
     hideTooltip();
-    Errand::run(make<SvrGetUserProfile>(Call{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID),
-                {});
+    ModalRequest::run(
+        make<SvrGetUserProfile>(Callback{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID), {});
 }
 
 // Also after Back; but not when the player is on the way into play by now.

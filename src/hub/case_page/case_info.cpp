@@ -2,7 +2,7 @@
 
 #include "case/model/case_permissions.h"
 #include "case/model/time_period.h"
-#include "commerce/belongings.h"
+#include "commerce/shop_state.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "hub/case_page/case_version_display.h"
@@ -14,7 +14,7 @@
 #include "ui/controls/cursor_control.h"
 #include "ui/services/manage_message_box.h"
 
-using namespace PageLook;
+using namespace PageUI;
 
 CaseInfo::CaseInfo() = default;
 CaseInfo::~CaseInfo() = default;
@@ -24,11 +24,11 @@ void CaseInfo::build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect) {
     currentCaseToDisplay = storyInUse = story;
     skipToSleuthSelect = skipsToSleuthSelect && canBegin() && (isFree() || story->hasPaidForCurrentCase());
     resize();
-    Belongings::lookForNews();
+    ShopState::checkForChanges();
 }
 
 void CaseInfo::MarketPlaceModuleResize(double, double) {
-    const Call shown = view;
+    const Callback shown = view;
     hideTooltip();
     backToCaseInfoClicked();
     shown();
@@ -52,7 +52,7 @@ void CaseInfo::initPlaceholderSprites() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
     for (const char* part : {"book", "left", "right"}) removeChildNamed(part);
     clearDrawing();
-    drawRect({0, 0, width, height}, {.fill = StoreLook::BACKDROP}); // the hub below takes no click
+    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // the hub below takes no click
     auto book = packaged("The_Menu_Book_3.jpg", width, height);
     book->name = "book";
     leftHalf = make<PageHalf>(Rect{0.055 * width, 0.07 * height, 0.41 * width, 0.85 * height});
@@ -92,7 +92,7 @@ void CaseInfo::overlayClicked() {
 void CaseInfo::setWaiting(bool waits) {
     isWaiting = waits;
     removeChildNamed("pleaseWait");
-    if (isWaiting) addChild(StoreLook::waitLayer());
+    if (isWaiting) addChild(StoreUI::waitLayer());
 }
 
 // --- pop-ups ---
@@ -100,13 +100,13 @@ void CaseInfo::setWaiting(bool waits) {
 void CaseInfo::showPopUp(const Text& popUpName, const Text& text) {
     constexpr double WIDTH = 320;
     hideTooltip();
-    auto font = StoreLook::font(TextLibrary::NORMAL, HeaderButton::descTextColour);
+    auto font = StoreUI::font(TextLibrary::NORMAL, HeaderButton::descTextColour);
     const Text lines = font->wrapText(text, WIDTH);
     const Rect box = font->getTextBoundaries(lines).grown(GAP);
     auto popUp = make<Display>();
     popUp->name = popUpName;
     popUp->mouseEnabled = popUp->mouseChildren = false;
-    StoreLook::drawPanel(popUp, {0, 0, box.width, box.height});
+    StoreUI::drawPanel(popUp, {0, 0, box.width, box.height});
     font->print(popUp, lines, GAP, GAP);
     const Point pointer = Global::stage->pointerPlace();
     popUp->moveTo(std::round(std::max(0.0, pointer.x - box.width - GAP)),
@@ -173,8 +173,8 @@ void CaseInfo::playCaseClicked() {
         const Case& story = *currentCaseToDisplay->CaseClass;
         if (!isDebugUser || CaseVersionDisplay::revisionsOf(story).size() < 2)
             return grabRevisionSleuth(story);
-        addChild(make<CaseVersionDisplay>(story, Call{this, &CaseInfo::caseVersionOverlayClicked},
-                                          Call{this, &CaseInfo::grabRevisionSleuth}));
+        addChild(make<CaseVersionDisplay>(story, Callback{this, &CaseInfo::caseVersionOverlayClicked},
+                                          Callback{this, &CaseInfo::grabRevisionSleuth}));
     });
 }
 

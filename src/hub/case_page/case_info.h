@@ -4,11 +4,11 @@
 #pragma once
 
 #include "case/model/current_case.h"
-#include "hub/case_page/page_look.h"
-#include "ui/store/new_size.h"
+#include "hub/case_page/page_ui.h"
+#include "ui/store/redraw.h"
 
 class Answer;
-class IntoCart;
+class AddToCart;
 class SavedPlays;
 class SleuthChoice;
 class UserProfile;
@@ -50,10 +50,10 @@ public:
     void hideTooltip();
 
     // What draws the view on show, when that is one on this way.
-    Call view;
+    Callback view;
 
     Ref<CurrentCase> storyInUse; // the revision that is going to be played
-    Ref<PageLook::PageHalf> leftHalf, rightHalf;
+    Ref<PageUI::PageHalf> leftHalf, rightHalf;
 
 private:
     bool isFree() const;
@@ -89,18 +89,18 @@ private:
     void purchase();
     void addToCart();
     void addLine();
-    void unlessOwnedByNow(const Call& buy);
-    void unlessPlayable(const Call& buy);
+    void unlessOwnedByNow(const Callback& buy);
+    void unlessPlayable(const Callback& buy);
     void removeFromCart();
     bool beginCartChange();
     void endCartChange(bool wasAnswered);
-    void lineAnswered(IntoCart& chain);
-    void launchCheckoutScreen(IntoCart& chain);
+    void lineAnswered(AddToCart& chain);
+    void launchCheckoutScreen(AddToCart& chain);
     void keysAnswered(Answer& answer);
 
     bool skipToSleuthSelect = false, isWaiting = false, isChangingCart = false;
     bool isDebugUser = false; // may choose among the story's revisions
-    Ref<PageLook::ClippedPicture> cover;
+    Ref<PageUI::ClippedPicture> cover;
     Ref<SavedPlays> savedPlays;
     Ref<SleuthChoice> sleuthChoice;
 };

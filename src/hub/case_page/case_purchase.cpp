@@ -1,30 +1,30 @@
 // Buying a story, wishing for it and tipping its authors, from its page.
 #include "analytics/analytic_data.h"
 #include "case/load/catalogue_calls.h"
+#include "commerce/add_to_cart.h"
 #include "commerce/author_tip_screen.h"
-#include "commerce/belongings.h"
 #include "commerce/cart_calls.h"
 #include "commerce/checkout_screen.h"
-#include "commerce/into_cart.h"
 #include "commerce/order.h"
+#include "commerce/shop_state.h"
 #include "commerce/user_case_purchase.h"
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "hub/case_page/case_info.h"
 #include "hub/texts.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
 namespace {
 
-Article articleOf(const CaseInfo& page) {
-    return Article::story(page.currentCaseToDisplay->CaseClass->sourceCaseID);
+Product productOf(const CaseInfo& page) {
+    return Product::story(page.currentCaseToDisplay->CaseClass->sourceCaseID);
 }
 
 } // namespace
 
-bool CaseInfo::isInCart() const { return ::isInCart(articleOf(*this)); }
+bool CaseInfo::isInCart() const { return ::isInCart(productOf(*this)); }
 
 // False while an earlier click is still at work.
 bool CaseInfo::beginCartChange() {
@@ -34,27 +34,27 @@ bool CaseInfo::beginCartChange() {
 
 // What is bought of a story that the player has is to give away. They may have it by now: from a friend, or
 // paid in the browser or another window. Then the page shows Play.
-void CaseInfo::unlessOwnedByNow(const Call& buy) {
-    const Call next{this, &CaseInfo::unlessPlayable, buy};
-    if (!Order::leftWaiting().empty()) return Belongings::readAnew(next);
-    LocalStorage::getIsTemp() ? buy() : Errand::run(make<SvrCasePermissionsInit>(), next);
+void CaseInfo::unlessOwnedByNow(const Callback& buy) {
+    const Callback next{this, &CaseInfo::unlessPlayable, buy};
+    if (!Order::leftWaiting().empty()) return ShopState::readAnew(next);
+    LocalStorage::getIsTemp() ? buy() : ModalRequest::run(make<SvrCasePermissionsInit>(), next);
 }
 
-void CaseInfo::unlessPlayable(const Call& buy) { mayPlay() ? resize() : buy(); }
+void CaseInfo::unlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
 
 void CaseInfo::purchaseClicked() { unlessOwnedByNow({this, &CaseInfo::purchase}); }
 
 // This story alone, whatever the open cart holds.
 void CaseInfo::purchase() {
-    if (const auto cart = cartOfOnly(articleOf(*this))) {
+    if (const auto cart = cartOfOnly(productOf(*this))) {
         Global::currentUserCartID = cart->cartID;
         return void(CheckoutScreen::openOn(Global::stage));
     }
     if (beginCartChange())
-        make<IntoCart>(articleOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
+        make<AddToCart>(productOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
 }
 
-void CaseInfo::launchCheckoutScreen(IntoCart& chain) {
+void CaseInfo::launchCheckoutScreen(AddToCart& chain) {
     lineAnswered(chain);
     if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
@@ -62,20 +62,20 @@ void CaseInfo::launchCheckoutScreen(IntoCart& chain) {
 void CaseInfo::addToCart() { unlessOwnedByNow({this, &CaseInfo::addLine}); }
 
 void CaseInfo::addLine() {
-    if (beginCartChange()) make<IntoCart>(articleOf(*this))->run({this, &CaseInfo::lineAnswered});
+    if (beginCartChange()) make<AddToCart>(productOf(*this))->run({this, &CaseInfo::lineAnswered});
 }
 
 // The message comes last: drawing the page would close it.
-void CaseInfo::lineAnswered(IntoCart& chain) {
+void CaseInfo::lineAnswered(AddToCart& chain) {
     endCartChange(chain.isComplete() || chain.isRefused());
     chain.showRefusal();
 }
 
 void CaseInfo::removeFromCart() {
     if (!beginCartChange()) return;
-    auto call = make<UserDelCartItem>(Global::currentUserCartID, articleOf(*this));
+    auto call = make<UserDelCartItem>(Global::currentUserCartID, productOf(*this));
     call->whenLost = {this, &CaseInfo::endCartChange, false};
-    Errand::run(call, {this, &CaseInfo::endCartChange, true});
+    ModalRequest::run(call, {this, &CaseInfo::endCartChange, true});
 }
 
 void CaseInfo::endCartChange(bool wasAnswered) {
@@ -84,13 +84,13 @@ void CaseInfo::endCartChange(bool wasAnswered) {
 }
 
 void CaseInfo::purchaseWithKeys() {
-    Errand::run(make<UserCasePurchase>(articleOf(*this).itemID), {this, &CaseInfo::keysAnswered});
+    ModalRequest::run(make<UserCasePurchase>(productOf(*this).itemID), {this, &CaseInfo::keysAnswered});
 }
 
 void CaseInfo::keysAnswered(Answer& answer) {
     if (answer.result() < 1) return FormMessage::failed(FormMessage::reasonOf(answer));
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Purchasing_Purchase_Case_Buy_Case_with_Keys,
-                  articleOf(*this).itemID, "STOREbuy");
+                  productOf(*this).itemID, "STOREbuy");
     resize();
     FormMessage::show("", answer.result() == UserCasePurchase::BOUGHT_WITH_MESSAGE
                               ? FormMessage::reasonOf(answer)
@@ -104,9 +104,9 @@ void CaseInfo::showAuthorTipScreen(bool storyComplete) {
 }
 
 void CaseInfo::addToWishlist() {
-    Errand::run(make<UserNewWishlistItem>(articleOf(*this).itemID), {this, &CaseInfo::resize});
+    ModalRequest::run(make<UserNewWishlistItem>(productOf(*this).itemID), {this, &CaseInfo::resize});
 }
 
 void CaseInfo::removeFromWishlist() {
-    Errand::run(make<UserDeleteWishlistItem>(articleOf(*this).itemID), {this, &CaseInfo::resize});
+    ModalRequest::run(make<UserDeleteWishlistItem>(productOf(*this).itemID), {this, &CaseInfo::resize});
 }

@@ -1,7 +1,7 @@
 #include "hub/case_page/case_version_display.h"
 
 #include "core/global.h"
-#include "hub/case_page/page_look.h"
+#include "hub/case_page/page_ui.h"
 #include "hub/texts.h"
 #include "text/common_texts.h"
 #include "text/filled_text.h"
@@ -34,25 +34,25 @@ std::vector<Ref<Case>> CaseVersionDisplay::revisionsOf(const Case& story) {
     return revisions;
 }
 
-void CaseVersionDisplay::build(const Case& story, const Call& overlayClick, const Call& versionClick) {
+void CaseVersionDisplay::build(const Case& story, const Callback& overlayClick,
+                               const Callback& versionClick) {
     constexpr double WIDTH = 480, HEIGHT = 440, GAP = 4, ROWS_IN_SIGHT = 9.6;
     name = "caseVersions";
-    StoreWindow::build({.width = WIDTH, .height = HEIGHT, .hasX = false}, overlayClick);
-    const Rect box = inside.grown(-PageLook::GAP);
+    StoreWindow::build({.width = WIDTH, .height = HEIGHT, .hasCloseButton = false}, overlayClick);
+    const Rect box = inside.grown(-PageUI::GAP);
     auto list = make<ScrolledArea>(box, GAP);
     const double height = std::round(box.height / ROWS_IN_SIGHT) - GAP;
     for (const auto& revision : revisionsOf(story)) {
         auto row = ScrolledArea::textRow("", list->rowWidth(), height,
                                          {this, &CaseVersionDisplay::picked, versionClick, revision});
         row->name = labelOf(*revision);
-        StoreLook::font(TextLibrary::NORMAL, 0xFFFFFF)
-            ->printCentered(row, row->name, list->rowWidth(), height);
+        StoreUI::font(TextLibrary::NORMAL, 0xFFFFFF)->printCentered(row, row->name, list->rowWidth(), height);
         list->addRow(row);
     }
     panel->addChild(list);
 }
 
-void CaseVersionDisplay::picked(const Call& versionClick, const Ref<Case>& revision) {
+void CaseVersionDisplay::picked(const Callback& versionClick, const Ref<Case>& revision) {
     removeFromParent();
     versionClick(revision);
 }

@@ -10,8 +10,8 @@ public:
     static std::vector<Ref<Case>> revisionsOf(const Case& story);
 
     // One of the two comes, when the chooser is gone. The second gets the revision.
-    void build(const Case& story, const Call& overlayClick, const Call& versionClick);
+    void build(const Case& story, const Callback& overlayClick, const Callback& versionClick);
 
 private:
-    void picked(const Call& versionClick, const Ref<Case>& revision);
+    void picked(const Callback& versionClick, const Ref<Case>& revision);
 };

@@ -2,7 +2,7 @@
 
 #include "core/global.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 void Question::build(const Text& words, const Answer& left, const Answer& right, bool layerCloses) {
     constexpr double WIDTH = 420, LEAST_HEIGHT = 200, EDGE = 24, BUTTON_WIDTH = 160, BUTTON_HEIGHT = 42;
@@ -11,7 +11,7 @@ void Question::build(const Text& words, const Answer& left, const Answer& right,
     const double needed = printCentredLines(text, font(TextLibrary::LARGE, HeaderButton::descTextColour),
                                             words, {EDGE, 0, WIDTH - 2 * EDGE, 0});
     const double height = std::max(LEAST_HEIGHT, needed + BUTTON_HEIGHT + 3 * EDGE);
-    draw({.width = WIDTH, .height = height, .hasX = false, .layerCloses = layerCloses});
+    draw({.width = WIDTH, .height = height, .hasCloseButton = false, .layerCloses = layerCloses});
     panel->addChild(packaged("MessageBox2.jpg", WIDTH, height));
     text->setY(std::round((height - BUTTON_HEIGHT - EDGE - needed) / 2));
     panel->addChild(text);
@@ -23,7 +23,7 @@ void Question::build(const Text& words, const Answer& left, const Answer& right,
                   {this, &Question::answered, answer->call});
 }
 
-void Question::answered(const Call& call) {
+void Question::answered(const Callback& call) {
     close();
     call();
 }

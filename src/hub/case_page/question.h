@@ -8,10 +8,10 @@ class Question : public StoreWindow {
 public:
     struct Answer {
         TextID label;
-        Call call = {};
+        Callback call = {};
     };
     void build(const Text& words, const Answer& left, const Answer& right, bool layerCloses);
 
 private:
-    void answered(const Call& call);
+    void answered(const Callback& call);
 };

@@ -22,7 +22,7 @@
 #include "ui/store/scrolled_area.h"
 #include "ui/store/store_window.h"
 
-using namespace PageLook;
+using namespace PageUI;
 
 namespace {
 
@@ -96,7 +96,7 @@ void SavedPlays::finishPlayGameButton() {
     const struct {
         const char* name;
         TextID label;
-        Call onClick;
+        Callback onClick;
         bool isThere = true;
     } buttons[] = {
         {"newGame", TextIDs::NewGame, {page.get(), &CaseInfo::chooseSleuthClicked}},
@@ -179,7 +179,7 @@ void SavedPlays::showOldSleuths() {
         std::max(LEAST_ROW, std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP);
     for (const auto& row : otherRows())
         list->addRow(make<SleuthToResume>(row, partyOf(*row), list->rowWidth(), rowHeight,
-                                          Call{this, &SavedPlays::resumeSleuthsCase, row}),
+                                          Callback{this, &SavedPlays::resumeSleuthsCase, row}),
                      rowHeight);
     window->panel->addChild(list);
     page->addChild(window);
@@ -241,7 +241,7 @@ void SavedPlays::reconcileSleuthInstanceData() {
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
     // The player has gone on. A window over the saved play is about that one.
-    const bool isOnShow = page->view == Call{this, &SavedPlays::finishPlayGameButton};
+    const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }
 

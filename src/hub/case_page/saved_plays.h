@@ -2,7 +2,7 @@
 // list of the others, and the way to a new one.
 #pragma once
 
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "sleuths/model/sleuth_instance.h"
 
 class Answer;

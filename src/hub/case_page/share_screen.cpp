@@ -3,7 +3,7 @@
 #include "core/base_server.h"
 #include "core/settings.h"
 #include "core/text_utility.h"
-#include "hub/case_page/page_look.h"
+#include "hub/case_page/page_ui.h"
 #include "hub/texts.h"
 #include "platform/codecs.h"
 #include "platform/system.h"
@@ -11,7 +11,7 @@
 #include "text/filled_text.h"
 #include "ui/store/scrolled_area.h"
 
-using namespace PageLook;
+using namespace PageUI;
 
 namespace {
 
@@ -71,7 +71,7 @@ void ShareScreen::build(const Ref<Case>& story) {
     addRow(TextIDs::getText(TextIDs::CopyLink), nullptr, {this, &ShareScreen::copyToClipboard});
 }
 
-void ShareScreen::addRow(const Text& label, const char* picture, const Call& onClick) {
+void ShareScreen::addRow(const Text& label, const char* picture, const Callback& onClick) {
     auto row = ScrolledArea::textRow(label, WIDTH - 2 * GAP, ROW_HEIGHT, onClick);
     if (picture)
         row->addChild(
@@ -88,11 +88,11 @@ void ShareScreen::openSharePage(Text (*addressFor)(const Case&)) {
 void ShareScreen::copyToClipboard() {
     constexpr double BOX_WIDTH = 340, BOX_HEIGHT = 140, BUTTON_WIDTH = 120, BUTTON_HEIGHT = 40;
     auto box = make<StoreWindow>(
-        Look{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasX = false, .layerCloses = false});
+        Look{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasCloseButton = false, .layerCloses = false});
     box->name = "copyOpacity";
-    printCentredLines(box->panel, StoreLook::font(TextLibrary::NORMAL, HeaderButton::descTextColour),
+    printCentredLines(box->panel, StoreUI::font(TextLibrary::NORMAL, HeaderButton::descTextColour),
                       TextIDs::getText(TextIDs::LinkCopiedToClipboard), box->inside.grown(-2.5 * GAP));
-    StoreLook::addButton(
+    StoreUI::addButton(
         *box->panel, TextIDs::OK,
         {(BOX_WIDTH - BUTTON_WIDTH) / 2, BOX_HEIGHT - BUTTON_HEIGHT - 1.5 * GAP, BUTTON_WIDTH, BUTTON_HEIGHT},
         {this, &ShareScreen::close});

@@ -9,7 +9,7 @@ public:
     void build(const Ref<Case>& story);
 
 private:
-    void addRow(const Text& label, const char* picture, const Call& onClick);
+    void addRow(const Text& label, const char* picture, const Callback& onClick);
     void openSharePage(Text (*addressFor)(const Case&));
     void copyToClipboard();
 

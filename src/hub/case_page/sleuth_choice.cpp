@@ -14,7 +14,7 @@
 #include "text/filled_text.h"
 #include "ui/store/form_message.h"
 
-using namespace PageLook;
+using namespace PageUI;
 
 namespace {
 
@@ -101,8 +101,8 @@ void SleuthChoice::addTiles(double top) {
         const auto& sleuth = playableSleuths[sleuthIndex + at];
         auto tile = make<SleuthSelect>(
             sleuth,
-            isParty() ? Call{this, &SleuthChoice::selectPartySleuth, sleuth, !isInParty(sleuth)}
-                      : Call{this, &SleuthChoice::showSleuthInfo, sleuth},
+            isParty() ? Callback{this, &SleuthChoice::selectPartySleuth, sleuth, !isInParty(sleuth)}
+                      : Callback{this, &SleuthChoice::showSleuthInfo, sleuth},
             side);
         const size_t row = at / COLUMNS, column = at % COLUMNS;
         tile->moveTo(grid.x + double(column) * step, grid.y + double(row) * step);

@@ -3,9 +3,9 @@
 #include "hub/texts.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side) {
+void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Callback& whenClicked, double side) {
     currentSleuth = sleuth;
     name = sleuth->sleuthName;
     PictureTile::build(Sleuth::getSleuthPortrait(sleuth),
@@ -14,16 +14,16 @@ void SleuthSelect::build(const Ref<Sleuth>& sleuth, const Call& whenClicked, dou
 }
 
 void SleuthToResume::build(const Ref<SleuthInstance>& row, const Text& party, double width, double height,
-                           const Call& whenClicked) {
+                           const Callback& whenClicked) {
     sleuthToResume = row;
     const Ref<Display> tile(this);
     drawRect({0, 0, width, height}, {.fill = HeaderButton::uiTitleBar});
-    const double left = height + 2 * StoreLook::MARGIN;
+    const double left = height + 2 * StoreUI::MARGIN;
     addChild(make<PictureTile>(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(row->sleuthId)),
                                PictureTile::Look{.width = height, .height = height}));
-    auto font = StoreLook::font(height < 110 ? TextLibrary::SMALL : TextLibrary::NORMAL,
-                                HeaderButton::descTextColour);
-    auto line = [&](const Text& words) { return StoreLook::shortened(words, font, width - left) + "\n"; };
+    auto font =
+        StoreUI::font(height < 110 ? TextLibrary::SMALL : TextLibrary::NORMAL, HeaderButton::descTextColour);
+    auto line = [&](const Text& words) { return StoreUI::shortened(words, font, width - left) + "\n"; };
     const Text words = TextIDs::getText(TextIDs::SleuthName) + ": \n" +
                        line(row->sleuthFirstName + " " + row->sleuthLastName) +
                        line(party.empty() ? party : TextIDs::getText(TextIDs::Party) + ": " + party) +

@@ -7,7 +7,7 @@
 // Framed in red while it is chosen.
 class SleuthSelect : public PictureTile {
 public:
-    void build(const Ref<Sleuth>& sleuth, const Call& whenClicked, double side = 100);
+    void build(const Ref<Sleuth>& sleuth, const Callback& whenClicked, double side = 100);
 
     Ref<Sleuth> currentSleuth;
 };
@@ -17,7 +17,7 @@ class SleuthToResume : public Display {
 public:
     // Without a party, its names are empty.
     void build(const Ref<SleuthInstance>& row, const Text& party, double width, double height,
-               const Call& whenClicked);
+               const Callback& whenClicked);
 
     Ref<SleuthInstance> sleuthToResume;
 };

@@ -10,16 +10,16 @@
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/chapters/texts.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/ui/texts.h"
 #include "script/commands.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 using Switches::briefing;
 
 namespace {
@@ -78,9 +78,9 @@ double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
 auto BriefingScreen::pageToRead() const -> Page {
     if (readChapterID.isSet()) {
         const auto chapter = Chapter::getChapterByID(readChapterID);
-        return {storyText(chapter->nameID), TextIDs::getText(isIntroRead ? TextIDs::Intro : TextIDs::Outro),
-                isIntroRead ? chapter->introID : chapter->outroID,
-                chapter->textEntityIntroDescription(isIntroRead)};
+        return {storyText(chapter->nameID), TextIDs::getText(showsIntro ? TextIDs::Intro : TextIDs::Outro),
+                showsIntro ? chapter->introID : chapter->outroID,
+                chapter->textEntityIntroDescription(showsIntro)};
     }
     const auto introduction = playedIntroduction();
     const Page told{storyText(introduction->IntroductionNameID), TextIDs::getText(TextIDs::Introduction),
@@ -91,7 +91,7 @@ auto BriefingScreen::pageToRead() const -> Page {
 
 void BriefingScreen::read(const Text& chapterID, bool isIntro) {
     readChapterID = chapterID;
-    isIntroRead = isIntro;
+    showsIntro = isIntro;
     showTab(CHAPTER_INFO);
     LuaScriptUtility::revealLinks(page.text);
 }

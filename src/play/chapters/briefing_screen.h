@@ -3,8 +3,8 @@
 // play, and later returns to the map. What outlasts one briefing is in Switches::briefing.
 #pragma once
 
-#include "play/look/framed_panel.h"
 #include "play/play_screen.h"
+#include "play/ui/framed_panel.h"
 
 class BriefingScreen : public PlayScreen {
 public:
@@ -56,7 +56,7 @@ private:
     double parentSizeWidth = 600, parentSizeHeight = 400;
     Tab tab = CHAPTER_INFO;
     Text readChapterID; // unset: the introduction
-    bool isIntroRead = true;
+    bool showsIntro = true;
     Text detailTextID; // whose links are known
     Page page;
     Ref<Display> desk; // frame, side menu and button, which a narrow stage scales down together

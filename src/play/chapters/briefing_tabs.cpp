@@ -8,9 +8,9 @@
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/texts.h"
 #include "play/entities/entity_list.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/server_picture.h"
-#include "play/look/texts.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/texts.h"
 #include "script/commands.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -19,7 +19,7 @@
 #include "ui/controls/scrolled_list.h"
 #include "ui/services/paged_text_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 using Switches::briefing;
 
 namespace {
@@ -67,7 +67,7 @@ constexpr struct {
 
 Ref<Display> smallLine(const Text& text) { return printed(text, font(TextLibrary::SMALL, 0xFFFFFF)); }
 
-Ref<Button> smallButton(const TextID& label, double width, const Call& onClick) {
+Ref<Button> smallButton(const TextID& label, double width, const Callback& onClick) {
     return textButton(TextIDs::getText(label), width, 30, onClick, {}, TextLibrary::SMALL);
 }
 

@@ -1,12 +1,12 @@
 #include "play/chapters/chapter_text.h"
 
-#include "play/look/framed_panel.h"
+#include "play/ui/framed_panel.h"
 #include "ui/services/paged_text_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 void drawChapterText(Display& screen, double width, double height, const Text& textID, const Text& text,
-                     const Call& onClose) {
+                     const Callback& onClose) {
     if (text.empty()) return void(screen.addChild(dimLayer(width, height, 0.5)));
     const double panelWidth = std::round(0.7 * width), panelHeight = std::round(0.75 * height);
     auto panel = make<FramedPanel>(panelWidth, panelHeight, Ground{theme().conversationBkgrdImage});

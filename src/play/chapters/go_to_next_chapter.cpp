@@ -10,11 +10,11 @@
 #include "play/chapters/chapter_text.h"
 #include "play/chapters/starting_chapter_screen.h"
 #include "play/chapters/texts.h"
-#include "play/look/framed_panel.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/solve/solve_screen2.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/texts.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/state_machine.h"
@@ -23,7 +23,7 @@
 #include "ui/services/audio_controller.h"
 #include "ui/services/paged_text_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -39,8 +39,8 @@ Text sentences(const TextID& first, const TextID& second) {
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.isChanged = true;
-    ChapterTransition::owe(ChapterTransition::card);
-    PlayNote::keep();
+    ChapterTransition::setPending(ChapterTransition::card);
+    LocalPlayData::keep();
     updateEntities(chapterID);
     transition.changing.endWhenSaved();
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
@@ -104,9 +104,9 @@ void GoToNextChapter::runJunction() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto script = InGameScript::getInGameScripts(
         TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
-    const auto owed = transition.owed();
-    if (owed == ChapterTransition::card || owed == ChapterTransition::intro)
-        transition.owe(ChapterTransition::nothing);
+    const auto pending = transition.pending();
+    if (pending == ChapterTransition::card || pending == ChapterTransition::intro)
+        transition.setPending(ChapterTransition::nothing);
     outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
     if (isOutroScriptRunning(current->chapterID)) return outroScriptEnded();
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
@@ -163,7 +163,7 @@ void GoToNextChapter::closeOutroScreen() {
 
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (transition.owed() == ChapterTransition::card) {
+    if (transition.pending() == ChapterTransition::card) {
         transition.end();
         return openNextCard(current->chapterID, false);
     }
@@ -177,7 +177,7 @@ void GoToNextChapter::enterNextChapter() {
         return Saves::hurryFor(Ref<Display>(this));
     }
     const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
-                          transition.owed() == ChapterTransition::changesAndCard;
+                          transition.pending() == ChapterTransition::changesAndCard;
     if (!isNamed || !hasBegun) {
         transition.isCreationSent = false; // the next try sends it again
         return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
@@ -207,19 +207,19 @@ void GoToNextChapter::catchUp() {
     if (!current) return;
     // Whatever came behind changes that have not arrived has hardly arrived either.
     if (transition.changing == current->chapterID && !transition.isChanged)
-        transition.owe(ChapterTransition::changesAndCard);
-    const auto owed = transition.owed();
+        transition.setPending(ChapterTransition::changesAndCard);
+    const auto pending = transition.pending();
     for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    if (owed != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
-    if (owed == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
+    if (pending != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
+    if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // All below what the clock's scripts have opened by now, such as a tutorial.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
-    else if (owed == ChapterTransition::intro) // not the card: its script has run
+    else if (pending == ChapterTransition::intro) // not the card: its script has run
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
-    else if (owed != ChapterTransition::nothing)
+    else if (pending != ChapterTransition::nothing)
         openChapter(current->chapterID, false, false);
 }
 

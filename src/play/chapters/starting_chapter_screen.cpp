@@ -4,15 +4,15 @@
 #include "case/state/chapter_instance.h"
 #include "platform/stage.h"
 #include "play/chapters/chapter_text.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -52,7 +52,7 @@ void startingChapterScreen::bounds(double width, double height) {
 
 void startingChapterScreen::entered() {
     switchMenusOff();
-    ChapterTransition::owe(ChapterTransition::intro);
+    ChapterTransition::setPending(ChapterTransition::intro);
     if (isIntroShown) return showChapterIntroScreen();
     InGameScript::trigger(TextEntity::CHAPTER, chapterID, InGameScript::CHAPTER_SCREEN,
                           ChapterInstance::getCurrentChapterInstance()->currentScreenState);
@@ -95,7 +95,7 @@ void startingChapterScreen::showChapterIntroScreen() {
 
 void startingChapterScreen::overlayClicked() {
     AudioController::StopSound("voice");
-    ChapterTransition::owe(ChapterTransition::nothing);
+    ChapterTransition::setPending(ChapterTransition::nothing);
     removeFromParent(); // what the script opens decides about the menus then
     runIntroScript(chapterID);
     setClockToChapter();

@@ -4,15 +4,15 @@
 #include "core/report.h"
 #include "play/chase/chase_displays.h"
 #include "play/chase/texts.h"
-#include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/ui/framed_panel.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
 #include "ui/services/paged_text_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -28,7 +28,7 @@ bool isMet(const ChoiceRequirement& needed) {
 }
 
 Ref<Button> choiceButton(const Text& words, unsigned textSize, double width, double height,
-                         const Call& onClick) {
+                         const Callback& onClick) {
     ButtonData data =
         pictureButtonData(theme().conversationButton, theme().conversationButton, width, onClick);
     data.ButtonSizeHeight = height;

@@ -2,11 +2,11 @@
 
 #include "case/model/map/map_data.h"
 #include "platform/picture.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
 #include "play/map/moves.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

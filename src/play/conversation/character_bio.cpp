@@ -4,17 +4,17 @@
 #include "core/report.h"
 #include "platform/fingertip.h"
 #include "play/conversation/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
 #include "play/map/game_map.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
 #include "script/commands.h"
-#include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "sleuths/ui/attribute_display.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

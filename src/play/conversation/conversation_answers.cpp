@@ -1,13 +1,13 @@
 // The lower part of a conversation: what the player can answer, or else the way out.
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/texts.h"
-#include "play/look/framed_panel.h"
+#include "play/ui/framed_panel.h"
 #include "text/reading_size.h"
 #include "ui/controls/scrolled_list.h"
 
 #include <numeric>
 
-using namespace PlayLook;
+using namespace PlayUI;
 using namespace TalkRules;
 
 namespace {

@@ -4,17 +4,17 @@
 #include "core/control_event.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
-#include "play/look/texts.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
 
 #include <span>
 
-using namespace PlayLook;
+using namespace PlayUI;
 using namespace TalkRules;
 
 namespace {
@@ -44,7 +44,7 @@ constexpr Option itemOrders[] = {
     {TextIDs::Type, "type"},
 };
 
-Ref<Button> buttonIn(const Rect& box, const char* name, const Text& label, const Call& onClick,
+Ref<Button> buttonIn(const Rect& box, const char* name, const Text& label, const Callback& onClick,
                      const Text& tip = {}) {
     auto button = textButton(label, box.width, box.height, onClick, {tip, ToolTipData::LEFT});
     button->name = name;

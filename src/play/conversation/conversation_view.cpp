@@ -11,18 +11,18 @@
 #include "platform/picture.h"
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/hover_card.h"
-#include "play/look/server_picture.h"
-#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/hover_card.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/story_pages.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 using namespace TalkRules;
 
 namespace {
@@ -170,7 +170,7 @@ void ConversationDynamic::drawRapport() {
     font(isCramped ? TextLibrary::SMALL : TextLibrary::NORMAL, 0)
         ->printCentered(bar, TextIDs::getText(TextIDs::Rapport) + ": " + textOf(int64_t(rapport)), box.width,
                         box.height);
-    bar->on(Fingertip::asking(), {this, &ConversationDynamic::showRapportTip});
+    bar->on(Fingertip::hoverEvent(), {this, &ConversationDynamic::showRapportTip});
     bar->on("leave", {&hideRapportTip});
 }
 

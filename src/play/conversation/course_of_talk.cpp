@@ -6,7 +6,7 @@
 #include "case/state/person_instance.h"
 #include "case/state/rapport.h"
 #include "script/commands.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 
@@ -19,14 +19,14 @@ namespace {
 void runScriptCode(const Text& code, Talk talk, const Text& lineID) {
     if (code.empty() || code == " ") return;
     const int kind = talk == Talk::small ? TextEntity::SMALLTALKRESPONSE : TextEntity::TOPICTALKRESPONSE;
-    LuaScriptUtility::runFromStringScript(code, kind, lineID, {&Upstairs::resetConversationScreen});
+    LuaScriptUtility::runFromStringScript(code, kind, lineID, {&UpperLayers::resetConversationScreen});
 }
 
 void showFace(const Text& personID, const TalkLine& line) {
     auto isGiven = [](const Text& id) { return !id.empty() && id != "0"; };
     if (isGiven(line.emotionID)) {
         LuaScriptUtility::switchPersonEmotion(personID, line.emotionID);
-        Upstairs::conversationPersonLookChanged();
+        UpperLayers::conversationPersonLookChanged();
     } else if (isGiven(line.lookID)) {
         LuaScriptUtility::switchPersonLook(line.lookID);
     }
@@ -86,7 +86,7 @@ void CourseOfTalk::finishSettingUpTopicTalks() {
     Text chosen = existing(Talk::topic, asked.TopicTalk_TalkID);
     if (!chosen.isSet()) chosen = randomTopicOpener(personID, asked.TopicTalk_Type, asked.TopicTalk_ID);
     if (chosen != topicTalkID) moveTo(Talk::topic, chosen);
-    Upstairs::resetConversationScreen();
+    UpperLayers::resetConversationScreen();
 }
 
 void CourseOfTalk::moveTo(Talk talk, const Text& lineID, bool changesRapport) {

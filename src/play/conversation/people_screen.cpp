@@ -10,21 +10,21 @@
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/texts.h"
 #include "play/entities/entity_list.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/hover_card.h"
-#include "play/look/server_picture.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/hover_card.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/texts.h"
 #include "script/chapter_transition.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
 #include "ui/services/manage_message_box.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -207,7 +207,7 @@ void PeopleScreen::talkPersonFunction() {
     runTalkScript(*row, {hold(this), &PeopleScreen::postTalkPersonScreen});
 }
 
-void PeopleScreen::runTalkScript(const PersonInstance& person, const Call& whenDone) {
+void PeopleScreen::runTalkScript(const PersonInstance& person, const Callback& whenDone) {
     LuaScriptUtility::runForAction(
         {InGameScript::getInGameScripts(TextEntity::PERSON, person.personID, InGameScript::PEOPLE_SMALLTALK,
                                         person.currentSmallTalkState)},
@@ -221,7 +221,7 @@ void PeopleScreen::postTalkPersonScreen() {
         screen->clearControlsFromOverlay();
         Global::entitySelectedID = selectedPerson;
         Global::entitySelectedType = TextEntity::PERSON;
-        return Upstairs::openConversation({});
+        return UpperLayers::openConversation({});
     }
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;

@@ -24,7 +24,7 @@ public:
     // The same from a button outside this panel, of which the story's hook hears first.
     static void talkByButton(const Text& personID);
     // Only that script: Switches::action then tells of a veto.
-    static void runTalkScript(const PersonInstance& person, const Call& whenDone);
+    static void runTalkScript(const PersonInstance& person, const Callback& whenDone);
 
     // Known, and where the sleuth stands, or in a location that counts as that one.
     static bool isHere(const Text& personID);

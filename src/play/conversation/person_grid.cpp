@@ -4,15 +4,15 @@
 #include "case/state/entity_unlock.h"
 #include "core/global.h"
 #include "core/report.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/server_picture.h"
-#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/story_pages.h"
 #include "script/commands.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -2,7 +2,7 @@
 // No button of the game leads to it.
 #pragma once
 
-#include "play/look/framed_panel.h"
+#include "play/ui/framed_panel.h"
 
 class PersonGrid : public FramedPanel {
 public:

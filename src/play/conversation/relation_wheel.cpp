@@ -6,17 +6,17 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "play/conversation/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 
 #include <numbers>
 
-using namespace PlayLook;
+using namespace PlayUI;
 using KnownRelations::Seat;
 
 namespace {

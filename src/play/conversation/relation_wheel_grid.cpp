@@ -5,14 +5,14 @@
 #include "platform/timer.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/conversation/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/hover_card.h"
-#include "play/look/server_picture.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/hover_card.h"
+#include "play/ui/server_picture.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "case/talk/topic_talks.h"
 #include "platform/system.h"
 #include "play/conversation/texts.h"
-#include "play/look/entity_kinds.h"
+#include "play/ui/entity_kinds.h"
 
 #include <set>
 

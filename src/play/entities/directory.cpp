@@ -7,9 +7,9 @@
 #include "core/control_event.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/texts.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/ui/texts.h"
 #include "ui/services/manage_message_box.h"
 
 using ListedRows::ALL_LOCATIONS;

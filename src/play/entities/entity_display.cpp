@@ -19,13 +19,13 @@
 #include "play/entities/note_tree.h"
 #include "play/entities/texts.h"
 #include "play/journal/event_timeline.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
-#include "play/look/story_pages.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/story_pages.h"
+#include "play/ui/texts.h"
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "script/switches.h"
@@ -34,7 +34,7 @@
 #include "ui/controls/arrow.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

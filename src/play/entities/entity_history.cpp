@@ -2,9 +2,9 @@
 
 #include "case/model/text_entity.h"
 #include "play/entities/texts.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 void EntityHistory::add(int kind, const Text& id) {
     if (const Entry* shown = at(); shown && shown->kind == kind && shown->id == id) return;
@@ -29,7 +29,7 @@ bool EntityHistory::go(int steps) {
     return true;
 }
 
-Ref<Button> EntityHistory::button(int direction, const Call& onClick) {
+Ref<Button> EntityHistory::button(int direction, const Callback& onClick) {
     constexpr double SIZE = 32;
     const bool isBack = direction == BACK;
     const Entry* target = at(direction);

@@ -24,7 +24,7 @@ public:
     int place() const { return currentHistoryIndex; } // of the one that is shown
 
     // "backButton" or "forwardButton". Its tooltip names where it leads; it is disabled when that is nowhere.
-    Ref<Button> button(int direction, const Call& onClick);
+    Ref<Button> button(int direction, const Callback& onClick);
 
 private:
     std::vector<Entry> entityHistory;

@@ -12,18 +12,18 @@
 #include "play/entities/texts.h"
 #include "play/journal/event_timeline.h"
 #include "play/journal/events_screen.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_display_module.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 #include "ui/controls/arrow.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -116,7 +116,7 @@ void EntityList::showInformation(double width, double height) {
 }
 
 void EntityList::drawAgain() {
-    drawAnew(*this, [&] { showInformation(askedWidth, askedHeight); });
+    redrawKeepingInputs(*this, [&] { showInformation(askedWidth, askedHeight); });
 }
 
 void EntityList::addTitleBar() {
@@ -142,7 +142,7 @@ void EntityList::addTitleBar() {
 }
 
 void EntityList::addChoice(const TextID& label, const std::vector<std::pair<Text, Text>>& options,
-                           const Text& chosen, const Call& onChoice) {
+                           const Text& chosen, const Callback& onChoice) {
     auto labelFont = font(TextLibrary::NORMAL, theme().entityListTextColour, theme().entityListTextOpacity);
     put(*panel, printedLine(TextIDs::getText(label) + ":", labelFont, panelBox.width - 6), 3, barHeight + 3);
     auto box = make<ComboBox>(0.0, barHeight + CHOICE_LINE, panelBox.width, choiceHeight());

@@ -55,7 +55,7 @@ private:
 
     void addTitleBar();
     void addChoice(const TextID& label, const std::vector<std::pair<Text, Text>>& options, const Text& chosen,
-                   const Call& onChoice);
+                   const Callback& onChoice);
     void addTimeline();
     void highlightCurrentEvent();
     void entered() override;

@@ -7,12 +7,12 @@
 #include "platform/tween.h"
 #include "play/entities/entity_display.h"
 #include "play/entities/texts.h"
-#include "play/look/entity_kinds.h"
+#include "play/ui/entity_kinds.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -2,7 +2,7 @@
 // while there is one. The story's script may refuse it; else it is counted and saved.
 #pragma once
 
-#include "play/look/framed_panel.h"
+#include "play/ui/framed_panel.h"
 
 class HintPanel : public FramedPanel {
 public:

@@ -24,11 +24,11 @@
 #include "play/entities/texts.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/journal/event_timeline.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/texts.h"
 #include "sleuths/model/case_hooks.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
@@ -37,7 +37,7 @@ using namespace ListedRows;
 
 namespace {
 
-using PlayLook::storyText;
+using PlayUI::storyText;
 using Kind = TextEntity;
 using Node = AnalyticsConstants;
 

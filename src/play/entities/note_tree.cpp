@@ -6,11 +6,11 @@
 #include "play/entities/entity_display.h"
 #include "play/entities/hint_panel.h"
 #include "play/entities/texts.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

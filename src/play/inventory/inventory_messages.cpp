@@ -3,8 +3,8 @@
 #include "case/model/item.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/inventory/texts.h"
-#include "play/look/play_look.h"
-#include "play/look/texts.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/texts.h"
 #include "text/common_texts.h"
 #include "text/text_ids.h"
 #include "ui/services/manage_message_box.h"
@@ -68,9 +68,9 @@ Text bodyOf(const Row& row) {
 
 void showInventoryMessage(InventoryMessage message) {
     const Row& row = *std::ranges::find(rows, message, &Row::message);
-    const ButtonData button = PlayLook::textButtonData(T::getText(row.label), row.buttonWidth, 25,
-                                                       {&ManageMessageBox::removeMessageBoxFromStage},
-                                                       {T::getText(row.tip), ToolTipData::BOTTOM});
+    const ButtonData button = PlayUI::textButtonData(T::getText(row.label), row.buttonWidth, 25,
+                                                     {&ManageMessageBox::removeMessageBoxFromStage},
+                                                     {T::getText(row.tip), ToolTipData::BOTTOM});
     const bool isLarge = row.form == large;
     ManageMessageBox::addMsgBoxToStage(T::getText(row.title), bodyOf(row),
                                        {.width = isLarge ? 350. : 300.,

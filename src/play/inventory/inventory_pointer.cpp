@@ -6,8 +6,8 @@
 #include "core/global.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/inventory/texts.h"
-#include "play/look/hover_card.h"
-#include "play/look/play_look.h"
+#include "play/ui/hover_card.h"
+#include "play/ui/play_ui.h"
 
 // --- selection ---
 
@@ -86,7 +86,8 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     if (drag->swiped) return drag->swiped->swipe(at.x - std::exchange(drag->swipedTo, at.x));
     if (!drag->isLifted && std::hypot(way.x, way.y) > SLIP) {
         for (Place place : PLACES)
-            if (placesOf(drag->id)[place] && panels[place]->isSwiped() && std::abs(way.x) > std::abs(way.y)) {
+            if (placesOf(drag->id)[place] && panels[place]->isSwipeable() &&
+                std::abs(way.x) > std::abs(way.y)) {
                 drag->swiped = panels[place];
                 drag->swipedTo = at.x;
                 return stage->cancelClick();
@@ -105,14 +106,14 @@ void InventoryScreen::showDrag() {
     if (!drag || !drag->isLifted) return;
 
     if (!hand) {
-        hand = PlayLook::dimLayer(parentSizeWidth, parentSizeHeight, 0);
+        hand = PlayUI::dimLayer(parentSizeWidth, parentSizeHeight, 0);
         hand->mouseChildren = false;
         Global::stage->cancelClick();
     }
     const Ref<ItemIcon> icon = itemImages[drag->id];
     if (icon->parent != hand.get()) hand->removeChildren();
     addChild(hand);
-    PlayLook::put(*hand, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
+    PlayUI::put(*hand, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
 }
 
 void InventoryScreen::endDrag() {

@@ -7,11 +7,11 @@
 #include "platform/fingertip.h"
 #include "play/inventory/inventory_messages.h"
 #include "play/inventory/texts.h"
-#include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
-#include "ui/store/new_size.h"
+#include "play/ui/framed_panel.h"
+#include "ui/store/redraw.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -109,7 +109,7 @@ void InventoryScreen::bounds(double width, double height) {
 }
 
 void InventoryScreen::DrawItemIcons() {
-    if (auto open = getCurrentInventoryScreen()) drawAnew(*open, [&] { open->initItAll(); });
+    if (auto open = getCurrentInventoryScreen()) redrawKeepingInputs(*open, [&] { open->initItAll(); });
 }
 
 void InventoryScreen::closeScreen() {
@@ -170,24 +170,24 @@ void InventoryScreen::addButtons(const Layout& layout) {
     constexpr double CLOSE = UIThemeController::CloseButtonSize;
     const auto& pictures = theme();
     const double size = layout.button;
-    auto about = [](InventoryMessage message) { return Call(&showInventoryMessage, message); };
+    auto about = [](InventoryMessage message) { return Callback(&showInventoryMessage, message); };
     const struct {
         const char* name;
         bool isAction; // large and at the right; the others say what a panel is for
         const Text &picture, &hoverPicture;
         const TextID& tip;
         double y;
-        Call onClick;
+        Callback onClick;
     } buttons[] = {
         {"sub_combine", true, pictures.combineImage, pictures.combineImageActive, TextIDs::CombineItems,
-         std::max(CLOSE, layout.middleOf(bin, size)), Call(this, &InventoryScreen::combineItems)},
+         std::max(CLOSE, layout.middleOf(bin, size)), Callback(this, &InventoryScreen::combineItems)},
         {"sub_info", true, pictures.briefingEntityButtonInactive, pictures.briefingEntityButtonActive,
-         TextIDs::ItemInformation, layout.slot(3), Call(this, &InventoryScreen::itemInfo)},
+         TextIDs::ItemInformation, layout.slot(3), Callback(this, &InventoryScreen::itemInfo)},
         {"sub_use", true, pictures.useInventoryImage, pictures.useInventoryImageActive, TextIDs::UseItems,
-         layout.slot(4), Call(this, &InventoryScreen::useItemScreen)},
+         layout.slot(4), Callback(this, &InventoryScreen::useItemScreen)},
         {"sub_takeall", true, pictures.takeAllInventoryImage, pictures.takeAllInventoryImageActive,
          TextIDs::TakeAllItems, layout.middleOf(ground, size),
-         Call(this, &InventoryScreen::takeAllItemsFunction)},
+         Callback(this, &InventoryScreen::takeAllItemsFunction)},
         {"sub_craftingBin", false, pictures.craftBinImage, pictures.craftBinImageActive, TextIDs::CraftingBin,
          layout.middleOf(bin, binButton()), about(InventoryMessage::aboutBin)},
         {"sub_inventoryBin", false, pictures.inventoryBinImage, pictures.inventoryBinImageActive,
@@ -218,7 +218,7 @@ void InventoryScreen::keepIconsOfSize(double size) {
                 icon = make<ItemIcon>(id, size);
                 icon->on("click", {this, &InventoryScreen::itemClicked, id});
                 icon->on("doubleClick", {this, &InventoryScreen::itemDoubleClicked, id});
-                icon->on(Fingertip::asking(), {this, &InventoryScreen::showTooltip, id});
+                icon->on(Fingertip::hoverEvent(), {this, &InventoryScreen::showTooltip, id});
                 icon->on("leave", {this, &InventoryScreen::removeTooltip});
                 icon->on("press", {this, &InventoryScreen::dragItem, id});
             }

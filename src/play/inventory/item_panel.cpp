@@ -3,12 +3,12 @@
 #include "case/model/item.h"
 #include "case/state/script_flag.h"
 #include "platform/fingertip.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -93,7 +93,7 @@ void ItemPanel::build(const Rect& itsBand, const Look& look) {
         putInMiddle(*this, printed(look.emptyText, font(TextLibrary::NORMAL, 0xFFFFFF), band.width), inside);
 }
 
-bool ItemPanel::isSwiped() const { return Fingertip::isPointer && isAcross && list->bar->isActive(); }
+bool ItemPanel::isSwipeable() const { return Fingertip::isTouch && isAcross && list->bar->isActive(); }
 void ItemPanel::swipe(double way) { list->bar->scroll(way); }
 void ItemPanel::reveal(const ItemIcon& icon) { as<Icons>(list)->reveal(icon); }
 

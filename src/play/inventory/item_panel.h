@@ -44,7 +44,7 @@ public:
     void show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty);
 
     // A band that holds more than it shows is swiped along by a finger. A mouse has the bar and the wheel.
-    bool isSwiped() const;
+    bool isSwipeable() const;
     void swipe(double way);
     void reveal(const ItemIcon& icon);
 

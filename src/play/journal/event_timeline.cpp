@@ -4,7 +4,7 @@
 #include "core/report.h"
 #include "play/journal/events_screen.h"
 #include "play/journal/timeline.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 
 void EventTimeline::bounds(double width, double height) {
     guarded("UI.EventTimeline", "createUI", [&] {
@@ -15,10 +15,10 @@ void EventTimeline::bounds(double width, double height) {
             currentEvent ? CaseEvents::getEventById(currentEvent->eventId) : EventsScreen::firstKnownEvent();
         const double half = std::round(height / 2);
         drawRect({0, 0, width, height}, {.fill = 0});
-        band = PlayLook::put(*this, make<Timeline>(width, half), 0, 0);
+        band = PlayUI::put(*this, make<Timeline>(width, half), 0, 0);
         band->on("valChanged", {this, &EventTimeline::updateEvent});
         EventsScreen::initialEvent = currentEvent;
-        details = PlayLook::put(*this, make<EventsScreen>(width, height - half), 0, half);
+        details = PlayUI::put(*this, make<EventsScreen>(width, height - half), 0, half);
         currentEvent ? band->setCurrentEvent(currentEvent) : details->theEvent(nullptr);
     });
 }

@@ -3,14 +3,14 @@
 #include "case/state/event_instances.h"
 #include "core/report.h"
 #include "play/journal/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "ui/services/paged_text_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -5,21 +5,21 @@
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "play/journal/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
-#include "play/look/texts.h"
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/texts.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
 #include "text/texts.h"
 #include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -82,7 +82,7 @@ Ref<Display> row(const Text& words, const Ref<TextFont>& wordsFont, double width
     return line;
 }
 
-void makeClickable(const Ref<Display>& display, const Text& name, const Call& onClick) {
+void makeClickable(const Ref<Display>& display, const Text& name, const Callback& onClick) {
     display->name = name;
     display->on("click", onClick);
     showButtonCursor(display);
@@ -99,7 +99,7 @@ void Journal::build() {
 
 // It shows the same tab and the same line.
 void Journal::resized() {
-    drawAnew(*this, [&] { createInterface(); });
+    redrawKeepingInputs(*this, [&] { createInterface(); });
 }
 
 void Journal::createInterface() {

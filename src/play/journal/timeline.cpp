@@ -8,15 +8,15 @@
 #include "play/journal/event_timeline.h"
 #include "play/journal/events_screen.h"
 #include "play/journal/texts.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
+#include "play/ui/play_ui.h"
 #include "script/game_time.h"
 #include "text/filled_text.h"
 #include "text/texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrollbar.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -99,7 +99,7 @@ void Timeline::addMarks() {
         auto mark = put(*marks, make<Display>(), span.x, rowTop(place++));
         mark->name = span.eventID;
         mark->on("click", {this, &Timeline::spriteClick, span.eventID});
-        mark->on(Fingertip::asking(), {this, &Timeline::tooltipDisplay, span.eventID});
+        mark->on(Fingertip::hoverEvent(), {this, &Timeline::tooltipDisplay, span.eventID});
         mark->on("leave", {this, &Timeline::removeTooltip});
         showButtonCursor(mark);
     }

@@ -98,7 +98,7 @@ void Timeline::startFrames() {
 void Timeline::timelinePosition() {
     const Point pointer = Global::stage->pointerPlace();
     // A finger has no wheel for the rows.
-    if (isDragging && rowsBar && Fingertip::isPointer)
+    if (isDragging && rowsBar && Fingertip::isTouch)
         rowsBar->scroll(pointer.y - std::exchange(draggedToY, pointer.y));
     if (isDragging)
         dragOffset = pointer.x - pressX;

@@ -94,7 +94,7 @@ private:
     void displayGround();
     void fetchGround();
     void groundFetched(const Text& path, LoadedPicture& picture);
-    void letLastViewStand();
+    void coverWithSnapshot();
     void showNewView(const Ref<Bitmap>& ground);
     void displayWaterMark();
     void letGo(); // ends the drag, the cards and the glide
@@ -178,8 +178,8 @@ private:
     void pointerLeftMap(PointerEvent& event);
     void dragStop();
     void showPanelAndCards(bool visible);
-    void standAt(Point position);
-    void glideTo(Point position, double seconds, const Call& ended);
+    void moveMapTo(Point position);
+    void glideTo(Point position, double seconds, const Callback& ended);
     void tweenFinished();
     void holdStill();
     Point aboveFeet(Point point) const;

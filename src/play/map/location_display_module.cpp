@@ -9,17 +9,17 @@
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/pick_list.h"
-#include "play/look/hover_card.h"
-#include "play/look/play_look.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "play/map/texts.h"
+#include "play/ui/hover_card.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/texts.h"
 #include "ui/controls/cursor_control.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include "case/model/map/location.h"
 #include "core/async_asset_loader.h"
-#include "play/look/play_look.h"
 #include "play/map/moves.h"
-#include "sleuths/model/upstairs.h"
+#include "play/ui/play_ui.h"
+#include "sleuths/model/upper_layers.h"
 #include "ui/controls/cursor_control.h"
 
-using PlayLook::theme;
+using PlayUI::theme;
 
 void LocationMarker::build(const Text& location, Point point) {
     name = "locationMarker";
@@ -27,7 +27,7 @@ void LocationMarker::showNothing() {
 }
 
 void LocationMarker::addPicture(const Ref<Bitmap>& bitmap, double size) {
-    addChild(PlayLook::stretched(bitmap, size, size));
+    addChild(PlayUI::stretched(bitmap, size, size));
 }
 
 void LocationMarker::showFlags(double size) {
@@ -92,7 +92,7 @@ void LocationMarker::addGlow(double factor) {
     removeChildNamed("glow");
     const double glowWidth = factor * width(), glowHeight = factor * height();
     if (glowWidth <= 0) return;
-    auto glow = PlayLook::stretched(theme().markerGlow, glowWidth, glowHeight);
+    auto glow = PlayUI::stretched(theme().markerGlow, glowWidth, glowHeight);
     glow->name = "glow";
     glow->mouseEnabled = false; // or the marker would grow over what lies beside it
     glow->moveTo(-glowWidth / 16, -glowHeight / 16);
@@ -109,5 +109,5 @@ void LocationMarker::setHovered(bool hovered) {
 
 void LocationMarker::doubleClickLocation() {
     Moves::gameMovement(locationID);
-    Upstairs::refreshMap(); // a script that has stopped the move may have changed what is seen
+    UpperLayers::refreshMap(); // a script that has stopped the move may have changed what is seen
 }

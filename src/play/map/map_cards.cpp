@@ -4,10 +4,10 @@
 #include "core/global.h"
 #include "platform/fingertip.h"
 #include "platform/tween.h"
-#include "play/look/hover_card.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
+#include "play/ui/hover_card.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {
@@ -54,7 +54,7 @@ void keepWithin(Display& card, double width, double height) {
 } // namespace
 
 void GameMap::showCard(CardKind kind, const Text& entityID) {
-    if (Fingertip::isPointer) dragStop(); // it rests to ask, and not to move the map
+    if (Fingertip::isTouch) dragStop(); // it rests to ask, and not to move the map
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;

@@ -10,7 +10,7 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const Text from = Moves::here();
@@ -34,7 +34,7 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
     if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
         make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();
-        if (isSeenFromOutside && !isLocked) Upstairs::showSleuth();
+        if (isSeenFromOutside && !isLocked) UpperLayers::showSleuth();
         return;
     }
     Moves::run(Moves::scriptOfLocation(destination));

@@ -5,10 +5,10 @@
 #include "case/state/location_instance.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/fingertip.h"
-#include "play/look/play_look.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
+#include "play/ui/play_ui.h"
 #include "ui/controls/arrow.h"
 
 #include <numbers>
@@ -78,7 +78,7 @@ void GameMap::makeMarkers() {
 
 Ref<LocationMarker> GameMap::addMarker(const Text& locationID, Point point) {
     auto marker = make<LocationMarker>(locationID, point);
-    marker->on(Fingertip::asking(), {this, &GameMap::locationOnHover, marker});
+    marker->on(Fingertip::hoverEvent(), {this, &GameMap::locationOnHover, marker});
     marker->on("leave", {this, &GameMap::locationOffHover});
     layers.markers->addChild(marker);
     return marker;
@@ -115,11 +115,11 @@ void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* 
     isEntrance ? marker.showNested(*nested) : marker.showFlags(size);
     if (!isHere) return;
     const double width = 3.3 * size, height = 1.75 * size;
-    auto sleuth = PlayLook::stretched(PlayLook::theme().sleuthLocationMarker, width, height);
+    auto sleuth = PlayUI::stretched(PlayUI::theme().sleuthLocationMarker, width, height);
     sleuth->name = "playerSprite";
     const double beside = width / 10 + (isEntrance ? nested->width / 2 : 0);
-    PlayLook::put(*layers.sleuth, sleuth, marker.markerLocation.x + beside,
-                  marker.markerLocation.y - 1.05 * height);
+    PlayUI::put(*layers.sleuth, sleuth, marker.markerLocation.x + beside,
+                marker.markerLocation.y - 1.05 * height);
 }
 
 bool GameMap::showsMarkerOf(const Text& locationID) const {

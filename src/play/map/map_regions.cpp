@@ -8,10 +8,10 @@
 #include "case/state/map_instance.h"
 #include "core/report.h"
 #include "platform/fingertip.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/ui/play_ui.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {
@@ -42,9 +42,9 @@ void GameMap::makeRegions() {
 }
 
 void GameMap::addRegion(MapRegionData& region) {
-    auto listen = [&](const Ref<Display>& shape, const Call& entered, const Call& clicked = {}) {
+    auto listen = [&](const Ref<Display>& shape, const Callback& entered, const Callback& clicked = {}) {
         shape->name = region.regionID;
-        shape->on(Fingertip::asking(), entered);
+        shape->on(Fingertip::hoverEvent(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
         clicked ? shape->on("click", clicked) : shape->on("press", {&stayHere});
         shape->clicksOnce = true; // or it would lead through a door and back
@@ -134,7 +134,7 @@ bool GameMap::hasLitEnd(const MapRegionData& door) {
 // --- the maps within this one ---
 
 void GameMap::childMapHovered(Display* rectangle) {
-    using namespace PlayLook;
+    using namespace PlayUI;
     CursorControl::changeCursorType("button");
     rectangle->setOpacity(1);
     auto words = printedWithLinks(MapData::getMapDictionary(rectangle->name)->name(),

@@ -10,13 +10,13 @@
 #include "platform/system.h"
 #include "platform/timer.h"
 #include "platform/tween.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/location_marker.h"
 #include "play/map/next_maps.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/ui/play_ui.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/url.h"
 
@@ -97,7 +97,7 @@ void GameMap::clearAndDrawEverything(double x, double y) {
     draw(Level::redraw);
     if (!isFree() || hasLeft()) return;
     if (x != 0 && y != 0)
-        standAt({x, y});
+        moveMapTo({x, y});
     else
         centerOnSleuth(false);
 }
@@ -117,7 +117,7 @@ void GameMap::draw(Level level) {
         showLocationModule();
         for (CardKind kind : {LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD}) refreshCard(kind);
     }
-    if (level >= Level::redraw) letLastViewStand();
+    if (level >= Level::redraw) coverWithSnapshot();
     if (level >= Level::redraw && !isFree()) {
         centerMapWithinStagePers();
         hideMapButtons(true);
@@ -212,7 +212,7 @@ void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
 
 // Decoding a large picture takes many frames. Meanwhile the player sees what the screen has shown last, and
 // the game goes on.
-void GameMap::letLastViewStand() {
+void GameMap::coverWithSnapshot() {
     const auto picture = currentMapData->theMapImage();
     if (!std::exchange(hadView, true) || !picture ||
         !awaitPixels(*picture, {this, &GameMap::showNewView, picture}))
@@ -240,7 +240,7 @@ void GameMap::showNewView(const Ref<Bitmap>& ground) {
 void GameMap::displayWaterMark() {
     for (const auto& [applies, text, pageSetting] : attributions) {
         if (!((*currentMapData).*applies)) continue;
-        auto link = make<URL>(text, Call{&openPage, pageSetting});
+        auto link = make<URL>(text, Callback{&openPage, pageSetting});
         link->setScale(0.75);
         // The box grows rather than squeezing words that have to be legible.
         const double width = std::max(stageDisplayWidth / 10, link->width() + 20),
@@ -251,7 +251,7 @@ void GameMap::displayWaterMark() {
         mark->drawRoundRect({0, 0, width, height}, 5, {.fill = 0xD3D3D3, .opacity = 0.7});
         mark->addChild(link);
         mark->moveTo(stageDisplayWidth - cornerRoom() - width,
-                     stageDisplayHeight - height - PlayLook::frameLine());
+                     stageDisplayHeight - height - PlayUI::frameLine());
         return mapMask->addChild(mark);
     }
 }

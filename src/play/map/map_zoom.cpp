@@ -3,12 +3,12 @@
 #include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "platform/tween.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/moves.h"
 #include "play/map/texts.h"
+#include "play/ui/play_ui.h"
 #include "ui/controls/cursor_control.h"
 
 namespace {
@@ -39,21 +39,21 @@ void GameMap::drawMapSubControls() {
     auto panel = make<Display>();
     panel->drawRoundRect({0, 0, WIDTH, HEIGHT}, 5, {.fill = 0x333333, .opacity = 0.9});
     for (bool isIn : {true, false}) {
-        ButtonData data = PlayLook::textButtonData(
+        ButtonData data = PlayUI::textButtonData(
             isIn ? "+" : "-", 0.95 * WIDTH, 0.95 * HEIGHT / 2, {this, &GameMap::zoomButtonClicked, isIn},
             {TextIDs::getText(isIn ? TextIDs::ZoomIn : TextIDs::ZoomOut), ToolTipData::LEFT});
         data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName = {};
         data.ButtonHighlightAndDefaultColor = 0x1A1212;
         data.ButtonTextSize = TextLibrary::XLARGE;
-        data.setRGB_Hex(PlayLook::IVORY);
-        auto button = PlayLook::put(*panel, make<Button>(data), (WIDTH - data.ButtonSizeWidth) / 2,
-                                    isIn ? EDGE : HEIGHT - EDGE - data.ButtonSizeHeight);
+        data.setRGB_Hex(PlayUI::IVORY);
+        auto button = PlayUI::put(*panel, make<Button>(data), (WIDTH - data.ButtonSizeWidth) / 2,
+                                  isIn ? EDGE : HEIGHT - EDGE - data.ButtonSizeHeight);
         button->name = data.toolTipData.ToolTipText;
         (isIn ? zoomInButton : zoomOutButton) = button;
     }
     // Clear of the frame, which lies over the map.
-    PlayLook::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayLook::frameLine() - EDGE,
-                  std::round((HEIGHT + cornerRoom()) * 0.8));
+    PlayUI::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayUI::frameLine() - EDGE,
+                std::round((HEIGHT + cornerRoom()) * 0.8));
 }
 
 void GameMap::zoomButtonClicked(bool isIn) {
@@ -103,7 +103,7 @@ void GameMap::scaleMap(double factor, Point about, bool animate) {
     if (animate)
         glideTo(position, MAP_ZOOM_ANIMATE_TIME, {this, &GameMap::resizeMarker});
     else
-        standAt(position);
+        moveMapTo(position);
 }
 
 void GameMap::resizeMarker() {
@@ -140,8 +140,8 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
         const bool crosses = way > 0 ? start + way > 0 : end + way < view;
         return *drag->isHeldAtEdges && crosses ? 0 : way;
     };
-    standAt({MapPositionX + allowed(to.x - from.x, box.x, box.right(), stageDisplayWidth),
-             MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
+    moveMapTo({MapPositionX + allowed(to.x - from.x, box.x, box.right(), stageDisplayWidth),
+               MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
 }
 
 // A quick hand may be off the picture before the map has followed it. That ends no drag.
@@ -165,13 +165,13 @@ void GameMap::showPanelAndCards(bool visible) {
 
 // --- moving the container, which ends at the remembered scale ---
 
-void GameMap::standAt(Point position) {
+void GameMap::moveMapTo(Point position) {
     stopTweens(mapContainer);
     mapContainer->setScale(MapScaleX, MapScaleY);
     mapContainer->moveTo(MapPositionX = position.x, MapPositionY = position.y);
 }
 
-void GameMap::glideTo(Point position, double seconds, const Call& ended) {
+void GameMap::glideTo(Point position, double seconds, const Callback& ended) {
     const Ref<Display>& map = mapContainer;
     tween(map, Property::x, map->x(), position.x, seconds, Easing::strongOut, ended);
     tween(map, Property::y, map->y(), position.y, seconds, Easing::strongOut);
@@ -183,7 +183,7 @@ void GameMap::glideTo(Point position, double seconds, const Call& ended) {
 void GameMap::holdStill() {
     MapScaleX = mapContainer->scaleX();
     MapScaleY = mapContainer->scaleY();
-    standAt({mapContainer->x(), mapContainer->y()});
+    moveMapTo({mapContainer->x(), mapContainer->y()});
 }
 
 void GameMap::tweenFinished() {
@@ -201,7 +201,7 @@ void GameMap::centerMapOnPoint(Point point, bool animate) {
     if (animate)
         glideTo(position, CENTRING_TIME, {this, &GameMap::tweenFinished});
     else
-        standAt(position);
+        moveMapTo(position);
 }
 
 void GameMap::centerOnMap(bool animate) {

@@ -11,10 +11,10 @@
 #include "platform/stage.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ public:
 
 private:
     using Stage = void (MarkerMove::*)();
-    Call then(Stage stage) { return {hold(this), &MarkerMove::goOn, stage}; }
+    Callback then(Stage stage) { return {hold(this), &MarkerMove::goOn, stage}; }
     void goOn(Stage stage);
 
     void postMoveScriptMovement();
@@ -83,9 +83,9 @@ void MarkerMove::postMoveScriptMovement() {
 
 // A veto that comes as late as this leaves the sleuth at the destination, unsaved.
 void MarkerMove::postLocationScript() {
-    if (isStopped()) return Upstairs::showSleuth();
-    hasArrived ? Upstairs::refreshMap() : arrive();
-    if (!inside.empty()) Moves::run(Moves::scriptOfLocation(inside), {&Upstairs::refreshMap});
+    if (isStopped()) return UpperLayers::showSleuth();
+    hasArrived ? UpperLayers::refreshMap() : arrive();
+    if (!inside.empty()) Moves::run(Moves::scriptOfLocation(inside), {&UpperLayers::refreshMap});
 }
 
 void MarkerMove::arrive() {
@@ -102,10 +102,10 @@ void Moves::gameMovement(const Text& locationID) {
 }
 
 void Moves::goAndCentre(const Text& locationID) {
-    isStandingAt(locationID) ? Upstairs::showSleuth() : gameMovement(locationID);
+    isStandingAt(locationID) ? UpperLayers::showSleuth() : gameMovement(locationID);
 }
 
-void Upstairs::movePlayer(const Text& locationID) {
+void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
         // Told to stay, the sleuth goes nowhere else. A move that has led here goes on.
         if (Global::NextLocationID != locationID) Moves::ThisMove();

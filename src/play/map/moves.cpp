@@ -48,7 +48,7 @@ Ref<InGameScript> Moves::scriptOfLocation(const Text& locationID) {
                : nullptr;
 }
 
-void Moves::run(const Ref<InGameScript>& script, const Call& whenDone) {
+void Moves::run(const Ref<InGameScript>& script, const Callback& whenDone) {
     if (!script) return whenDone();
     LuaScriptUtility::runInGameScript(script, whenDone);
 }

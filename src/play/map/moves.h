@@ -32,7 +32,7 @@ std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 Ref<InGameScript> scriptOfState(int kind, const Text& id, int hook);
 Ref<InGameScript> scriptOfLocation(const Text& locationID);
 // Without a script, `whenDone` comes at once.
-void run(const Ref<InGameScript>& script, const Call& whenDone = {});
+void run(const Ref<InGameScript>& script, const Callback& whenDone = {});
 
 // --- moves ---
 
@@ -56,7 +56,7 @@ private:
 void leave(const ThisMove& move, const Text& from, const Text& to);
 // Takes the played sleuth over the marker of a location, and on inside if it is an entrance, as far as the
 // story's scripts let them. Afterwards `stopSleuthMovement` tells whether one of them has stopped the move.
-// Nothing happens where they stand already. Defined in marker_move.cpp, as is Upstairs::movePlayer.
+// Nothing happens where they stand already. Defined in marker_move.cpp, as is UpperLayers::movePlayer.
 void gameMovement(const Text& locationID);
 // The same by a button away from the map, which also shows them where they stand already.
 void goAndCentre(const Text& locationID);

@@ -3,14 +3,14 @@
 #include "case/model/map/location.h"
 #include "case/model/map/neighbourhood.h"
 #include "core/loader_utility.h"
-#include "play/look/framed_panel.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
 #include "play/map/texts.h"
+#include "play/ui/framed_panel.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -32,7 +32,7 @@ void SearchNeighbourhood::entered() {
         location ? Neighbourhood::getNeighbourhoodByID(location->cityNeighbourhoodID) : nullptr;
     if (!neighbourhood) return show(Step::result, TextIDs::getText(TextIDs::NeighbourhoodSentence1) + ".");
     show(Step::searching, neighbourhood->name());
-    make<Timer>(TICK, TICKS, Call{this, &SearchNeighbourhood::timerHandler})->start();
+    make<Timer>(TICK, TICKS, Callback{this, &SearchNeighbourhood::timerHandler})->start();
     auto search = make<Search>();
     search->neighbourhoodID = neighbourhood->neighbourhoodID;
     search->box = this;

@@ -87,7 +87,7 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
         return placeArrow(menu->name,
                           {corner.x + MAIN * menu->arrowPlace.x, corner.y + MAIN * menu->arrowPlace.y},
                           menu->arrowAngle);
-    if (!Fingertip::isPointer)
+    if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
     // Beside the button's name, or beyond it at the edge of the screen, where it reaches below the next one.

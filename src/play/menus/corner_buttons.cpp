@@ -7,7 +7,6 @@
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/journal/journal.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_directory.h"
@@ -16,7 +15,8 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/menus/texts.h"
 #include "play/solve/solve_screen2.h"
-#include "sleuths/model/upstairs.h"
+#include "play/ui/texts.h"
+#include "sleuths/model/upper_layers.h"
 #include "text/common_texts.h"
 #include "ui/controls/tooltip.h"
 #include "ui/services/manage_message_box.h"
@@ -86,7 +86,7 @@ bool hasNoLargerMap() {
     return record && (record->parentMapID == "0" || record->isDungeonMap);
 }
 
-void findSleuth(const MapAtClick&) { Upstairs::showSleuth(); }
+void findSleuth(const MapAtClick&) { UpperLayers::showSleuth(); }
 
 void search(const MapAtClick&) { putInSlot(make<SearchNeighbourhood>()); }
 

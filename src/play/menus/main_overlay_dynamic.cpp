@@ -7,15 +7,15 @@
 #include "platform/fingertip.h"
 #include "platform/tween.h"
 #include "play/conversation/character_bio.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/corner_buttons.h"
+#include "play/ui/play_ui.h"
 #include "sleuths/model/sleuth_instance.h"
 
 #include <numbers>
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -68,7 +68,7 @@ Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
 
 Point underMainButton(Point mainCorner) { return {mainCorner.x + MAIN / 4, mainCorner.y + MAIN / 4}; }
 
-void slide(const Ref<Display>& button, Point to, Easing easing, const Call& ended = {}) {
+void slide(const Ref<Display>& button, Point to, Easing easing, const Callback& ended = {}) {
     tween(button, Property::x, button->x(), to.x, SLIDE_SECONDS, easing);
     tween(button, Property::y, button->y(), to.y, SLIDE_SECONDS, easing, ended);
 }
@@ -190,7 +190,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
         const Point inFan = placeInFan(menu, row);
         const auto button = subButton(row);
         open(button, {middle.x + inFan.x - SUB / 2, middle.y + inFan.y - SUB / 2});
-        if (!Fingertip::isPointer || !button->isVisible()) continue;
+        if (!Fingertip::isTouch || !button->isVisible()) continue;
         const auto plate = nameOf(row);
         plate->setOpacity(button->opacity());
         const Rect box = boxOfName(row);
@@ -243,7 +243,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
 void MainOverlayDynamic::makeRoomFor(Opens opens) {
     const auto screen = Global::mainScreenDynamic;
     const bool isList = opens == Opens::list || opens == Opens::notes;
-    screen->clearAboveSlot(isList && !Fingertip::isPointer);
+    screen->clearAboveSlot(isList && !Fingertip::isTouch);
     if (opens == Opens::notes) screen->clearControlsFromOverlay();
     if (opens != Opens::panel && opens != Opens::map) screen->removeSubDisplayOfOverlay();
 }

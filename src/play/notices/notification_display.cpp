@@ -2,18 +2,18 @@
 
 #include "core/global.h"
 #include "platform/tween.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
 #include "play/main_screen_dynamic.h"
 #include "play/notices/texts.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
 
 #include <ranges>
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -2,16 +2,16 @@
 
 #include "case/state/case_state_instance.h"
 #include "case/state/in_game_script.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/framed_panel.h"
-#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "play/notices/owed_boxes.h"
+#include "play/notices/pending_boxes.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/story_pages.h"
 #include "script/commands.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -80,7 +80,7 @@ void TutorialMessageBox::bounds(double width, double height) {
 }
 
 void TutorialMessageBox::entered() {
-    OwedBoxes::add({OwedBoxes::TUTORIAL, clueID, boxSize, position});
+    PendingBoxes::add({PendingBoxes::TUTORIAL, clueID, boxSize, position});
     Global::mainScreenDynamic->mainOverlay->raiseWindow(); // of the clue that has opened it
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);
@@ -88,7 +88,7 @@ void TutorialMessageBox::entered() {
 
 // It stays owed when the whole case screen goes.
 void TutorialMessageBox::left() {
-    if (MainScreenDynamic::shown()) OwedBoxes::remove(OwedBoxes::TUTORIAL, clueID);
+    if (MainScreenDynamic::shown()) PendingBoxes::remove(PendingBoxes::TUTORIAL, clueID);
 }
 
 void TutorialMessageBox::closeClicked() {

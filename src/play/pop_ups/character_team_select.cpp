@@ -2,16 +2,16 @@
 
 #include "core/global.h"
 #include "core/report.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
 #include "play/pop_ups/texts.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "text/common_texts.h"
 #include "text/filled_text.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

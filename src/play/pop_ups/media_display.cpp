@@ -5,15 +5,15 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/notices/notification_display.h"
-#include "play/notices/owed_boxes.h"
+#include "play/notices/pending_boxes.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
 #include "script/commands.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -37,10 +37,10 @@ Rect frameFor(const MediaInstance& record) {
 void MediaDisplay::displayGraphic(const Text& id, bool counts) {
     if (!open({id}, {this, &MediaDisplay::closeScreen}, counts)) return;
     _currentInstance = this;
-    OwedBoxes::add({OwedBoxes::PICTURE, id});
+    PendingBoxes::add({PendingBoxes::PICTURE, id});
 }
 
-bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose, bool counts) {
+bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, bool counts) {
     for (const Text& id : ids) {
         if (!MediaLibraryFile::getMediaByID(id)) return false;
         if (MediaInstance::getMediaInstanceByID(id)) continue;
@@ -61,7 +61,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Call& onClose, bool 
         pictures.push_back(put(*panel, picture, inside.x, inside.y));
     }
     closeButton =
-        put(*panel, PlayLook::closeButton({}), inside.right() - UIThemeController::CloseButtonSize, inside.y);
+        put(*panel, PlayUI::closeButton({}), inside.right() - UIThemeController::CloseButtonSize, inside.y);
     leadOnTo(pictures.front(), onClose);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
@@ -82,7 +82,7 @@ void MediaDisplay::fitStage() {
                   std::round((stage->stageHeight - panel->height()) / 2));
 }
 
-void MediaDisplay::leadOnTo(const Ref<ServerPicture>& picture, const Call& next) {
+void MediaDisplay::leadOnTo(const Ref<ServerPicture>& picture, const Callback& next) {
     closeButton->off("click", next);
     if (picture->picture) return on("click", next);
     closeButton->on("click", next);
@@ -90,7 +90,7 @@ void MediaDisplay::leadOnTo(const Ref<ServerPicture>& picture, const Call& next)
 }
 
 void MediaDisplay::closeScreen() {
-    OwedBoxes::remove(OwedBoxes::PICTURE, mediaID);
+    PendingBoxes::remove(PendingBoxes::PICTURE, mediaID);
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
     if (auto map = GameMap::shown()) map->showLocationModule();
@@ -108,15 +108,15 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
     hideCloseDelayTime = seconds > 0 ? 1000 * seconds : 0;
     if (!open({firstID, secondID}, {this, &TriggerMediaDisplay::reveal}, counts)) return;
     _currentInstance = this;
-    OwedBoxes::add({OwedBoxes::REVEAL, firstID, secondID, soundID, textOf(seconds)});
+    PendingBoxes::add({PendingBoxes::REVEAL, firstID, secondID, soundID, textOf(seconds)});
 }
 
 void TriggerMediaDisplay::reveal() {
     for (const Ref<Display>& hearer : {Ref<Display>(this), closeButton})
         hearer->off("click", {this, &TriggerMediaDisplay::reveal});
-    OwedBoxes::remove(OwedBoxes::REVEAL, mediaID);
+    PendingBoxes::remove(PendingBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
-    OwedBoxes::add({OwedBoxes::PICTURE, mediaID}); // the second is all that is left of it
+    PendingBoxes::add({PendingBoxes::PICTURE, mediaID}); // the second is all that is left of it
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
     pictures.front()->removeFromParent(); // or it would still lead to this when it comes
     pictures.back()->setVisible(true);

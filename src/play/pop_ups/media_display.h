@@ -5,7 +5,7 @@
 
 #include "case/state/media_instance.h"
 #include "core/lifetime.h"
-#include "play/look/server_picture.h"
+#include "play/ui/server_picture.h"
 
 class MediaDisplay : public Display {
 public:
@@ -20,9 +20,9 @@ public:
 
 protected:
     // Draws the frame for the first of the pictures. False when there is nothing to show.
-    bool open(const std::vector<Text>& ids, const Call& onClose, bool counts);
+    bool open(const std::vector<Text>& ids, const Callback& onClose, bool counts);
     // Calls `next` at a click on the button, and once the picture has come, at one anywhere.
-    void leadOnTo(const Ref<ServerPicture>& picture, const Call& next);
+    void leadOnTo(const Ref<ServerPicture>& picture, const Callback& next);
     void closeScreen();
 
     Ref<Display> panel;

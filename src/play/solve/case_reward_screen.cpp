@@ -6,19 +6,19 @@
 #include "core/report.h"
 #include "platform/fingertip.h"
 #include "platform/stage.h"
-#include "play/look/framed_panel.h"
-#include "play/look/server_picture.h"
-#include "play/look/texts.h"
 #include "play/solve/texts.h"
-#include "play/upstairs.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/texts.h"
+#include "play/upper_layers.h"
 #include "script/switches.h"
-#include "sleuths/look/hover_box.h"
-#include "sleuths/look/sleuth_information_tool_tip.h"
 #include "sleuths/model/furnishing_calls.h"
+#include "sleuths/ui/hover_box.h"
+#include "sleuths/ui/sleuth_information_tool_tip.h"
 #include "text/common_texts.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 using Switches::quiz;
 
 namespace {
@@ -37,7 +37,7 @@ public:
         drawRect({0, 0, width, height}, {.fill = 0});
         putInMiddle(*this, make<ServerPicture>(reward.graphicString, 0.99 * width, 0.99 * height),
                     {0, 0, width, height});
-        on(Fingertip::asking(), {this, &CaseReward::showTip});
+        on(Fingertip::hoverEvent(), {this, &CaseReward::showTip});
     }
 
 private:
@@ -73,7 +73,7 @@ void CaseRewardScreen::bounds(double width, double height) {
 
 void CaseRewardScreen::draw(double width, double height) {
     removeChildren();
-    const Call toHub{this, &CaseRewardScreen::SleuthRewardOverlayClicked};
+    const Callback toHub{this, &CaseRewardScreen::SleuthRewardOverlayClicked};
     const double wide = std::round(0.75 * width), high = std::round(0.75 * height);
     auto panel = make<FramedPanel>(wide, high, Ground{theme().chapterBackgroundImage});
     panel->showOver(*this, width, height, 0.5);
@@ -128,5 +128,5 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
 void CaseRewardScreen::SleuthRewardOverlayClicked() {
     quiz.ending = {};
     quiz.rewardsGiven = {};
-    Upstairs::leaveFinishedStory();
+    UpperLayers::leaveFinishedStory();
 }

@@ -8,7 +8,7 @@
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 using Switches::quiz;
 
 namespace {
@@ -55,7 +55,7 @@ Text answerInWords(const Text& value, const std::vector<Text>& listed) {
 }
 
 Ref<Button> button(const char* name, const Text& label, double width, double height, const TextID& toolTip,
-                   const Call& onClick) {
+                   const Callback& onClick) {
     auto made = textButton(label, width, height, onClick, {TextIDs::getText(toolTip), ToolTipData::BOTTOM});
     made->name = name;
     return made;
@@ -63,7 +63,8 @@ Ref<Button> button(const char* name, const Text& label, double width, double hei
 
 } // namespace
 
-void QuizQuestions::build(const Text& startingQuestionID, const Call& finalAnswer, const Call& close) {
+void QuizQuestions::build(const Text& startingQuestionID, const Callback& finalAnswer,
+                          const Callback& close) {
     onFinalAnswer = finalAnswer;
     onClose = close;
     quiz.answers.clear();
@@ -191,8 +192,8 @@ void QuizQuestions::drawButtons(const Rect& box) {
             button("previousButton", TextIDs::getText(TextIDs::Previous), STEP_WIDTH, STEP_HEIGHT,
                    TextIDs::GoBackToLastQuestion,
                    onReview
-                       ? Call{this, &QuizQuestions::showQuestion, quiz.answers.back().questionID}
-                       : Call{this, &QuizQuestions::PreviousQuestionButtonOnClick, question->QuestionID}),
+                       ? Callback{this, &QuizQuestions::showQuestion, quiz.answers.back().questionID}
+                       : Callback{this, &QuizQuestions::PreviousQuestionButtonOnClick, question->QuestionID}),
             box.x, top);
     if (onReview)
         putInMiddle(*panel,

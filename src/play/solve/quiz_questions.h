@@ -3,7 +3,7 @@
 #pragma once
 
 #include "case/model/solve.h"
-#include "play/look/framed_panel.h"
+#include "play/ui/framed_panel.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/radio_button.h"
 #include "ui/controls/scrolled_list.h"
@@ -13,7 +13,7 @@
 class QuizQuestions : public Display {
 public:
     // It begins without any answer. The final one comes from the review.
-    void build(const Text& startingQuestionID, const Call& onFinalAnswer, const Call& onClose);
+    void build(const Text& startingQuestionID, const Callback& onFinalAnswer, const Callback& onClose);
     // Draws what is shown again, in the middle of this area.
     void bounds(double width, double height);
 
@@ -39,7 +39,7 @@ private:
     void listAnswers(ScrolledList& list);
     void createCheckText();
 
-    Call onFinalAnswer, onClose;
+    Callback onFinalAnswer, onClose;
     double areaWidth = 0, areaHeight = 0;
     Ref<Solve> question; // the shown one, or the last one before the review
     bool onReview = false;

@@ -11,18 +11,18 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
 #include "play/solve/texts.h"
+#include "play/ui/texts.h"
 #include "script/chapter_transition.h"
 #include "script/state_machine.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/services/audio_controller.h"
-#include "ui/store/errand.h"
+#include "ui/store/modal_request.h"
 
 using Switches::quiz;
 
@@ -51,7 +51,7 @@ bool areConditionsBeingAsked() {
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
 // The chapter's quiz is passed, and the player has not gone on to the outro.
-bool isVerdictOwed() {
+bool isVerdictPending() {
     const Text verdict = quiz.verdict;
     return quiz.chapterQuiz && transition.outChapter != "0" && verdict.isSet() && isInStory(verdict);
 }
@@ -77,7 +77,7 @@ void SolveScreen2::catchUp() {
 }
 
 bool SolveScreen2::catchUpVerdict() {
-    if (!isVerdictOwed()) return false;
+    if (!isVerdictPending()) return false;
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>(), false);
     return true;
 }
@@ -103,7 +103,7 @@ void SolveScreen2::bounds(double width, double height) {
 void SolveScreen2::entered() {
     keepLocationPanelAway();
     if (comesBack) return;
-    if (!isForced() && isVerdictOwed()) {
+    if (!isForced() && isVerdictPending()) {
         comesBack = true;
         quiz.caseResultID = quiz.verdict;
         return showEnding(true);
@@ -149,8 +149,8 @@ void SolveScreen2::startQuestions() {
     const Text first = startingQuestionID();
     if (!Solve::getQuestionByID(first)) return enter(NoStartingQuestion);
     removeChildren();
-    auto questions = make<QuizQuestions>(first, Call{this, &SolveScreen2::finalAnswerButtonOnClick},
-                                         Call{this, &SolveScreen2::closeScreen});
+    auto questions = make<QuizQuestions>(first, Callback{this, &SolveScreen2::finalAnswerButtonOnClick},
+                                         Callback{this, &SolveScreen2::closeScreen});
     questions->name = QUESTIONS;
     addChild(questions);
     enter(FunctionState);
@@ -189,7 +189,7 @@ void SolveScreen2::showResults() {
     enter(ResultState);
     quiz.caseResultID = isForced() ? overrideCaseResultID : "0";
     quiz.allowQuizReset = false;
-    const Call whenDone{this, &SolveScreen2::postSolveScript};
+    const Callback whenDone{this, &SolveScreen2::postSolveScript};
     if (isForced())
         whenDone();
     else if (auto current = ChapterInstance::getCurrentChapterInstance(); current && quiz.chapterQuiz)
@@ -229,7 +229,8 @@ void SolveScreen2::endButtonOnClick() {
         return Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
     }
     if (quiz.allowQuizReset) return closeScreen();
-    Errand::run(make<SvrCaseRewardsInit>(quiz.caseResultID), {this, &SolveScreen2::FinishResultDownload});
+    ModalRequest::run(make<SvrCaseRewardsInit>(quiz.caseResultID),
+                      {this, &SolveScreen2::FinishResultDownload});
 }
 
 void SolveScreen2::FinishResultDownload() {

@@ -44,7 +44,7 @@ private:
     void closeScreen();
 
     // --- what is seen, in solve_view.cpp ---
-    Ref<Display> drawBox(double width, const TextID& label, const TextID& toolTip, const Call& onClick);
+    Ref<Display> drawBox(double width, const TextID& label, const TextID& toolTip, const Callback& onClick);
     void drawIntro();
     void drawMessage(const TextID& message);
     void nopeScreen(const Text& text);

@@ -2,15 +2,15 @@
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/state/chapter_instance.h"
-#include "play/look/framed_panel.h"
-#include "play/look/story_pages.h"
 #include "play/main_screen_dynamic.h"
 #include "play/solve/solve_screen2.h"
 #include "play/solve/texts.h"
+#include "play/ui/framed_panel.h"
+#include "play/ui/story_pages.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 using Switches::quiz;
 
 namespace {
@@ -21,7 +21,7 @@ constexpr int WHITE = 0xFFFFFF, BRASS = 0xF3D774;
 
 // The box of the intro and of the messages, with its two buttons.
 Ref<Display> SolveScreen2::drawBox(double width, const TextID& label, const TextID& toolTip,
-                                   const Call& onClick) {
+                                   const Callback& onClick) {
     constexpr double HEIGHT = 300;
     auto box = make<FramedPanel>(
         width, HEIGHT,

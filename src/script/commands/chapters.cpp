@@ -3,10 +3,10 @@
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/chapter_instance.h"
-#include "case/state/owed.h"
+#include "case/state/saved_locally.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
@@ -66,7 +66,7 @@ void changeNow(const char* command, const Ref<Chapter>& next) {
     }
     transition.inChapter = next ? next->chapterID : "0";
     transition.endStory = !next;
-    Upstairs::openChapterTransition();
+    UpperLayers::openChapterTransition();
 }
 
 void chapterSetNextAndGoto(const Text& id) {
@@ -109,7 +109,7 @@ void setIntroduction(const Text& id) {
     TRACE("Starting introduction: ", introduction->IntroductionInternalName, ".");
     make<SvrCaseIntroductionUpdate>(id)->runServerCall();
     if (std::exchange(Global::sleuthToPlayAs->introductionID, id) != id)
-        PlayNote::introduction = PlayNote::ALL;
+        LocalPlayData::introduction = LocalPlayData::ALL;
 }
 
 int isCaseIntroduction(const Text& id) {

@@ -60,7 +60,7 @@ void setChapterDateTimeOverride(int day, int month, int year, int hour, int minu
     Global::currentGameTime->setOverrideGameTime(date);
 }
 
-void setOwnName(Owed<Text>* name, const Word& text) {
+void setOwnName(SavedLocally<Text>* name, const RequiredText& text) {
     TRACE_CALL(text);
     *name = text;
 }

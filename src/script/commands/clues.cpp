@@ -7,11 +7,11 @@
 #include "case/state/in_game_script.h"
 #include "case/state/journal_entry.h"
 #include "case/state/notification.h"
-#include "case/state/upstairs.h"
+#include "case/state/upper_layers.h"
 #include "script/allowance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 
 namespace {
 
@@ -40,12 +40,12 @@ void displayClue(const Text& id) {
     if (!clue) return;
     TRACE("Displaying clue: ", clue.definition->internalName, ".");
     clue.instance->markAsShown();
-    Upstairs::addEntityDisplay(id, TextEntity::CLUE);
+    UpperLayers::addEntityDisplay(id, TextEntity::CLUE);
     if (auto state = CaseStateInstance::getCaseStateInstanceByID(TextEntity::CLUE, id))
         InGameScript::trigger(TextEntity::CLUE, id, InGameScript::CLUE_DEFAULT, state->CurrentState);
     Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::CLUE, id);
     Notification::post(TextEntity::CLUE, id);
-    Upstairs::resetEntityList(TextEntity::CLUE);
+    UpperLayers::resetEntityList(TextEntity::CLUE);
 }
 
 Text bodyOf(const Clue& clue) {
@@ -61,14 +61,14 @@ void showTutorial(const Text& id, const Text& position, const Text& size) {
     if (!clue || !Allowance::window("clue " + id)) return;
     clue.instance->markAsShown();
     LuaScriptUtility::openTutorial(id, size, position);
-    Upstairs::resetEntityList(TextEntity::CLUE);
+    UpperLayers::resetEntityList(TextEntity::CLUE);
 }
 
 void displayTutorial(const Text& id, const std::optional<Text>& size) {
     showTutorial(id, {}, size.value_or(""));
 }
 
-void displayTutorialNonCenter(const Text& id, const Word& position, const std::optional<Text>& size) {
+void displayTutorialNonCenter(const Text& id, const RequiredText& position, const std::optional<Text>& size) {
     showTutorial(id, position, size.value_or(""));
 }
 
@@ -80,7 +80,7 @@ void displayMessageBox(const Text& id, const std::optional<Text>& size) {
 
 void LuaScriptUtility::openTutorial(const Text& id, const Text& size, const Text& position) {
     const auto clue = Clue::getClueById(id);
-    Upstairs::showTutorial(id, clue->currentEntityName(), bodyOf(*clue), size, position);
+    UpperLayers::showTutorial(id, clue->currentEntityName(), bodyOf(*clue), size, position);
 }
 
 Commands clueCommands() {

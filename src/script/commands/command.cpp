@@ -48,7 +48,7 @@ void readArgument(const ScriptValues& given, size_t place, Text& id) {
     id = value.kind == ScriptValue::number ? textOf(value.amount) : value.words;
 }
 
-void readArgument(const ScriptValues& given, size_t place, Word& word) {
+void readArgument(const ScriptValues& given, size_t place, RequiredText& word) {
     readArgument(given, place, static_cast<Text&>(word));
     if (!word.isSet()) refuse(given, place, "a text");
 }

@@ -19,7 +19,7 @@
 
 // A text that must be given. A plain Text is an id, which is unset and names nothing when it is left out.
 // Other arguments that may be left out are std::optional.
-struct Word : Text {};
+struct RequiredText : Text {};
 // One that may be anything, before others that count.
 struct Ignored {};
 
@@ -33,7 +33,7 @@ int wholeNumber(double number);
 
 // Numbers and texts of numbers stand for each other, and any number but 0 is true.
 void readArgument(const ScriptValues& given, size_t place, Text& id);
-void readArgument(const ScriptValues& given, size_t place, Word& word);
+void readArgument(const ScriptValues& given, size_t place, RequiredText& word);
 void readArgument(const ScriptValues& given, size_t place, double& number);
 void readArgument(const ScriptValues& given, size_t place, int& number);
 void readArgument(const ScriptValues& given, size_t place, bool& truth);

@@ -10,7 +10,7 @@
 #include "core/current_play.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 
 namespace {
@@ -19,19 +19,19 @@ using Switches::conversation;
 
 // Without a small talk, one that setSmallTalk has chosen is dropped.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
-    if (Upstairs::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
+    if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);
     Global::entitySelectedType = TextEntity::PERSON;
     if (!Person::GetPersonbyPersonID(personID)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(personID), ".");
     conversation.scriptSetSmallTalk = smallTalkID;
-    Upstairs::openConversation(topicTalkID);
+    UpperLayers::openConversation(topicTalkID);
 }
 
 void endConversation() {
-    if (!Upstairs::isConversationOpen()) return;
+    if (!UpperLayers::isConversationOpen()) return;
     TRACE("Ending Conversation.");
-    Upstairs::endConversation();
+    UpperLayers::endConversation();
 }
 
 void setSmallTalk(const Text& id) {
@@ -65,7 +65,7 @@ void resetSmallTalkQuestions(const Text& personID) {
     forgetQuestions(personID, SmallTalkResponses::smallResponseDictionary, SmallTalks::SmallTalkDictionary);
     forgetQuestions(personID, TopicTalkResponses::topicResponseDict, TopicTalks::topicTalksDict);
     make<UserSleuthInstanceResetQuestions>(personID)->runServerCall();
-    Upstairs::resetConversationScreen();
+    UpperLayers::resetConversationScreen();
 }
 
 } // namespace

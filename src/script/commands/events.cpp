@@ -1,9 +1,9 @@
 // The events of the timeline, and the window of time in which the player knows that one happened.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
-#include "case/state/upstairs.h"
+#include "case/state/upper_layers.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/services/manage_message_box.h"
 
@@ -64,8 +64,8 @@ void displayEvent(const Text& id) {
     event.instance->sleuthDiscoveredID = Global::sleuthToPlayAs->sleuthId;
     event.instance->knownToSleuths = true;
     save(*event.instance);
-    Upstairs::resetEntityList(TextEntity::EVENT);
-    Upstairs::showNewEntityPanel(id, TextEntity::EVENT);
+    UpperLayers::resetEntityList(TextEntity::EVENT);
+    UpperLayers::showNewEntityPanel(id, TextEntity::EVENT);
 }
 
 // --- the window ---

@@ -3,7 +3,7 @@
 #include "case/state/case_instance_calls.h"
 #include "case/talk/chase.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -24,28 +24,28 @@ void setShown(const Text& control, bool isShown) {
 
 void hideGUI() {
     TRACE("Hiding/Showing GUI.");
-    Upstairs::hideGUI();
+    UpperLayers::hideGUI();
 }
 
 // The name alone tells which button it is; the menu that scripts name beside it changes nothing.
-void showGUIButton(const Word& button, Ignored, bool isShown) {
+void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);
-    Upstairs::layOutOverlay();
+    UpperLayers::layOutOverlay();
 }
 
 // True shows, also for the commands that are called "hide...".
 void showPart(const char* control, const char* label, bool isShown) {
     TRACE("Hiding/Showing ", label, ".");
     setShown(control, isShown);
-    Upstairs::resetConversationScreen();
-    Upstairs::layOutOverlay();
+    UpperLayers::resetConversationScreen();
+    UpperLayers::layOutOverlay();
 }
 
-void showHideTalkState(const Word& state) {
+void showHideTalkState(const RequiredText& state) {
     TRACE("Hiding/Showing Buttons on the talk screen button.");
     Global::sleuthToPlayAs->conversationShowHideState = state;
-    Upstairs::resetConversationScreen();
+    UpperLayers::resetConversationScreen();
     saveControl("talk_state", state);
 }
 
@@ -56,17 +56,17 @@ void hideOrShowMenuCloseButtons(bool isHidden) {
 
 // --- the tutorial's arrows ---
 
-void addButtonArrow(const Word& button) { Upstairs::addButtonArrow(button); }
-void deleteButtonArrow(const Word& button) { Upstairs::deleteButtonArrow(button); }
+void addButtonArrow(const RequiredText& button) { UpperLayers::addButtonArrow(button); }
+void deleteButtonArrow(const RequiredText& button) { UpperLayers::deleteButtonArrow(button); }
 
 void addMapArrow(const Text& locationID, int angle) {
-    if (Location::getLocationByID(locationID)) Upstairs::addMapArrow(locationID, angle);
+    if (Location::getLocationByID(locationID)) UpperLayers::addMapArrow(locationID, angle);
 }
 
 using Names = std::set<Text>;
 
 // Names that no screen knows would only pile up.
-void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), const Word& name) {
+void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), const RequiredText& name) {
     if (!isOn)
         arrows->erase(name);
     else if (known->contains(name))
@@ -76,7 +76,7 @@ void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), co
 
 void setListArrow(bool isOn) {
     Switches::arrows.entityList = isOn;
-    Upstairs::layOutEntityList();
+    UpperLayers::layOutEntityList();
 }
 
 // --- other screens ---
@@ -88,7 +88,7 @@ void changeGUITheme(const Text& themeID) {
 
 void startActionSequence(const Text& id) {
     const Text whole = textOf(wholeNumber(numberOf(id)));
-    if (ActionSequence::getActionSequenceById(whole)) Upstairs::startActionSequence(whole);
+    if (ActionSequence::getActionSequenceById(whole)) UpperLayers::startActionSequence(whole);
     TRACE("Beginning the designated action sequence. ");
 }
 
@@ -98,8 +98,8 @@ Commands interfaceCommands() {
     auto& arrows = Switches::arrows;
     static const Names ofCards = {"talk", "take"}, ofWindows = {"relations"},
                        ofTalks = {"topic", "rapport", "back", "close", "talk", "responses"};
-    constexpr auto redrawTalk = Upstairs::resetConversationScreen,
-                   redrawWindow = Upstairs::refreshEntityDisplay;
+    constexpr auto redrawTalk = UpperLayers::resetConversationScreen,
+                   redrawWindow = UpperLayers::refreshEntityDisplay;
     return {
         {"hideGUI", hideGUI, bareName},
         {"showGUIButton",
@@ -117,7 +117,7 @@ Commands interfaceCommands() {
         {"addButtonArrow", addButtonArrow, uncaught},
         {"deleteButtonArrow", deleteButtonArrow, uncaught},
         {"addMapArrow", addMapArrow, uncaught},
-        {"deleteMapArrow", Upstairs::deleteMapArrow, uncaught},
+        {"deleteMapArrow", UpperLayers::deleteMapArrow, uncaught},
         {"addOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, true, nullptr}, uncaught},
         {"deleteOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, false, nullptr}, uncaught},
         {"addConversationArrow", {setArrow, &arrows.conversation, &ofTalks, true, redrawTalk}, uncaught},
@@ -130,8 +130,8 @@ Commands interfaceCommands() {
          uncaught},
         {"addEntityListArrow", {setListArrow, true}, uncaught},
         {"deleteEntityListArrow", {setListArrow, false}, uncaught},
-        {"clearScreen", Upstairs::removeSubDisplayOfOverlay, bareName},
-        {"closeDynamicContext", Upstairs::closeContextDynamicControl, bareName},
+        {"clearScreen", UpperLayers::removeSubDisplayOfOverlay, bareName},
+        {"closeDynamicContext", UpperLayers::closeContextDynamicControl, bareName},
         {"changeGUITheme", changeGUITheme, bareName},
         {"startActionSequence", startActionSequence, bareName},
     };

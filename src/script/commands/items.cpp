@@ -11,7 +11,7 @@
 #include "script/allowance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
@@ -148,7 +148,7 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 // The player is told when it doesn't.
 bool fitsInto(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
-    if (isTooHeavy && Allowance::window("too heavy")) Upstairs::showItemIsTooHeavyDialog();
+    if (isTooHeavy && Allowance::window("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 

@@ -18,8 +18,8 @@
 #include "core/report.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
-#include "sleuths/model/upstairs.h"
+#include "script/commands/upper_layers.h"
+#include "sleuths/model/upper_layers.h"
 #include "text/text_links.h"
 
 namespace {
@@ -116,8 +116,8 @@ void makeKnown(const Kind& kind, const Text& id) {
     bool isSent = false;
     guarded("LuaScriptUtility", commandOf(kind, "Known()").c_str(), [&] { isSent = reveal(kind, id); });
     if (!isSent) count();
-    if (isSent && kind.showsOnMap) Upstairs::refreshMap();
-    Upstairs::resetConversationScreen();
+    if (isSent && kind.showsOnMap) UpperLayers::refreshMap();
+    UpperLayers::resetConversationScreen();
 }
 
 void makeUnknown(const Kind& kind, const Text& id) {
@@ -127,9 +127,9 @@ void makeUnknown(const Kind& kind, const Text& id) {
     bool isChanged = false;
     bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, false); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
-    if (isChanged && how.redrawsMap) Upstairs::refreshMap();
+    if (isChanged && how.redrawsMap) UpperLayers::refreshMap();
     if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
-    Upstairs::resetConversationScreen();
+    UpperLayers::resetConversationScreen();
 }
 
 // A person who is new gets two lines in the journal: this one, and that of the server's answer.
@@ -142,13 +142,13 @@ void displayPerson(const Text& id) {
     const Kind& person = *kindOf(TextEntity::PERSON);
     if (!hasRecord(person, id)) return count();
     if (reveal(person, id)) {
-        Upstairs::refreshMap();
+        UpperLayers::refreshMap();
         Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::PERSON, id);
         Notification::post(TextEntity::PERSON, id);
     } else {
         count();
     }
-    Upstairs::addEntityDisplay(id, TextEntity::PERSON);
+    UpperLayers::addEntityDisplay(id, TextEntity::PERSON);
 }
 
 } // namespace

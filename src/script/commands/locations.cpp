@@ -8,7 +8,7 @@
 #include "case/state/person_instance.h"
 #include "script/commands/command.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 namespace {
 
@@ -80,7 +80,7 @@ void makeLocationVisited(const Text& id) {
     if (location->sleuthVisited) return;
     TRACE("Making: ", Location::getLocationNameByID(id), " location visited.");
     countAsVisited(id, *Global::sleuthToPlayAs);
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
 }
 
 } // namespace

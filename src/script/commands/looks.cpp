@@ -7,7 +7,7 @@
 #include "core/text_utility.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 
 namespace {
 
@@ -21,9 +21,9 @@ struct Kind {
     bool rowHasState = false; // the row with its look also has the state of its script
 };
 
-void redrawTalk(int) { Upstairs::conversationPersonLookChanged(); }
-void redrawMap(int) { Upstairs::clearAndDrawEverything(); }
-constexpr auto redrawCard = Upstairs::refreshTooltip;
+void redrawTalk(int) { UpperLayers::conversationPersonLookChanged(); }
+void redrawMap(int) { UpperLayers::clearAndDrawEverything(); }
+constexpr auto redrawCard = UpperLayers::refreshTooltip;
 
 constexpr Kind kinds[] = {
     {TextEntity::PERSON, "Person", "person does not exist", redrawTalk},

@@ -6,17 +6,17 @@
 #include "core/current_play.h"
 #include "core/report.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/state_machine.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 namespace {
 
 void refreshMap() {
-    if (!Upstairs::isMapShown()) return;
+    if (!UpperLayers::isMapShown()) return;
     TRACE("");
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
 }
 
 void movePlayer(const Text& id) {
@@ -27,18 +27,18 @@ void movePlayer(const Text& id) {
         return TRACE("Returning: null location.");
     }
     // A copy of a play puts the sleuth where they stood, without a move.
-    StateMachine::isRestoring() ? arriveAt(*Global::sleuthToPlayAs, id) : Upstairs::movePlayer(id);
+    StateMachine::isRestoring() ? arriveAt(*Global::sleuthToPlayAs, id) : UpperLayers::movePlayer(id);
     TRACE("Moving player to: ", location->shownName(), ".");
 }
 
 void centerOnPlayer() {
     TRACE("Centering on player.");
-    Upstairs::centerOnSleuth();
+    UpperLayers::centerOnSleuth();
 }
 
 void centerOnMapCoordinate(int x, int y) {
     TRACE("");
-    Upstairs::centerMapOnPoint(x, y);
+    UpperLayers::centerMapOnPoint(x, y);
 }
 
 void setMapHidden(bool isHidden, const Text& id) {
@@ -46,7 +46,7 @@ void setMapHidden(bool isHidden, const Text& id) {
     auto map = MapInstance::getMapInstance(id);
     map->ishidden = isHidden;
     make<UserMapInstanceUpdate>(*map)->runServerCall();
-    Upstairs::clearAndDrawEverything();
+    UpperLayers::clearAndDrawEverything();
 }
 
 // --- the latest move ---

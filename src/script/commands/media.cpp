@@ -4,7 +4,7 @@
 #include "case/state/media_library_file.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/lua_script_utility.h"
 #include "ui/services/audio_controller.h"
 
@@ -14,7 +14,7 @@ void playSound(const Text& id, std::optional<bool> loops) {
     AudioController::playSound(orNone(id), loops.value_or(false));
 }
 
-void stopASoundChannel(const Word& channel) { AudioController::StopSound(channel); }
+void stopASoundChannel(const RequiredText& channel) { AudioController::StopSound(channel); }
 
 Ref<MediaLibraryFile> fileOf(const Text& id, const char* argument = "") {
     auto file = MediaLibraryFile::getMediaByID(id);
@@ -27,7 +27,7 @@ void showMedia(const Text& id) {
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
     if (!Allowance::window("media " + id)) return;
-    Upstairs::showMedia(id);
+    UpperLayers::showMedia(id);
 }
 
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sound,
@@ -44,7 +44,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
               " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
     if (!Allowance::window("media " + firstID + " " + secondID)) return;
-    Upstairs::showTriggerMedia(firstID, secondID, soundID, delay.value_or(USUAL_SECONDS));
+    UpperLayers::showTriggerMedia(firstID, secondID, soundID, delay.value_or(USUAL_SECONDS));
 }
 
 int getSeenCount(const Text& id) {

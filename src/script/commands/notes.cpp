@@ -3,7 +3,7 @@
 #include "case/state/note_instance.h"
 #include "script/commands.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 
 namespace {
 
@@ -65,12 +65,12 @@ void noteDisplay(const Text& id) {
     TRACE("Displaying note: ", name, ".");
     if (note.instance->isHidden) return TRACE("Note is hidden: ", name, ".");
     TRACE("Displaying Note: ", name, ".");
-    Upstairs::showNewEntityPanel(id, TextEntity::NOTES);
+    UpperLayers::showNewEntityPanel(id, TextEntity::NOTES);
 }
 
 void noteMakeKnown(const Text& id) {
     LuaScriptUtility::makeKnown(TextEntity::NOTES, id);
-    Upstairs::resetConversationScreen();
+    UpperLayers::resetConversationScreen();
 }
 
 } // namespace

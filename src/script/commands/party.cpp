@@ -1,7 +1,7 @@
 // The played sleuth, and the other members of the party, whom scripts call avatars.
 #include "script/allowance.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
@@ -97,7 +97,7 @@ void makeActiveAvatar(const Text& id) {
 void chooseAvatarTeam(int members) {
     if (SleuthInstance::party.size() < 2) return TRACE("Returned: Not enough characters for team select.");
     if (!Allowance::window("team")) return;
-    Upstairs::chooseTeam(members);
+    UpperLayers::chooseTeam(members);
     TRACE("Returned: Success. Team select added to stage.");
 }
 

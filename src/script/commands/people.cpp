@@ -3,7 +3,7 @@
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
 #include "script/commands/command.h"
-#include "sleuths/model/upstairs.h"
+#include "sleuths/model/upper_layers.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ void movePerson(const Text& id, const Text& locationID) {
           Location::getLocationNameByID(locationID), " location.");
     person.instance->currentLocationID = orNone(locationID);
     save(*person.instance);
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
 }
 
 void setStatus(int status, const char* trace, const Text& id) {
@@ -29,7 +29,7 @@ void setStatus(int status, const char* trace, const Text& id) {
     TRACE(trace, person.definition->InternalName, ".");
     person.instance->isHidden = status;
     save(*person.instance);
-    Upstairs::refreshMap();
+    UpperLayers::refreshMap();
 }
 
 void setMet(bool met, const Text& id) {

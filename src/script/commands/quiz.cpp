@@ -4,7 +4,7 @@
 #include "case/state/case_result.h"
 #include "core/current_play.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -82,7 +82,7 @@ void endCaseWithResult(const Text& id) {
     if (!reach(id, true, ".")) return;
     quiz.chapterQuiz = false;
     quiz.conditionMet = true;
-    Upstairs::showCaseResult(id);
+    UpperLayers::showCaseResult(id);
 }
 
 } // namespace

@@ -2,7 +2,7 @@
 #include "case/state/in_game_script.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 
 namespace {
@@ -56,7 +56,7 @@ void setContinueAfterScript(bool value) {
 
 // As the inventory's close button does, whether one is open or not.
 void closeInventoryScreen() {
-    Upstairs::removeSubDisplayOfOverlay();
+    UpperLayers::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }
 

@@ -16,8 +16,8 @@ void tellOfSleuth(SleuthInstance& row, const char* method) {
 
 void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
                                          const std::vector<Ref<Sleuth>>& chosenSleuths,
-                                         const Text& mainSleuthID, const Call& sleuthsLoaded,
-                                         const Call& failed) {
+                                         const Text& mainSleuthID, const Callback& sleuthsLoaded,
+                                         const Callback& failed) {
     Global::clearGameSleuths();
     auto party = make<ManageSleuthInstance>();
     party->theCase = story;

@@ -13,7 +13,8 @@ public:
     // answered. Then the player plays the main one. `failed` comes instead when one of the calls was lost, or
     // with the answer when one was refused or nobody has joined. The play is deleted then.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
-                              const Text& mainSleuthID, const Call& sleuthsLoaded, const Call& failed);
+                              const Text& mainSleuthID, const Callback& sleuthsLoaded,
+                              const Callback& failed);
     // Takes up the saved play that these rows belong to.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
@@ -30,7 +31,7 @@ private:
     const ThisPlay play;
     const Text caseInstanceID = Global::currentCaseInstance;
     Text mainSleuthID;
-    Call sleuthsLoaded, failed;
+    Callback sleuthsLoaded, failed;
     std::vector<Ref<BaseServer>> unsent;
     size_t joined = 0;
     Ref<Answer> refusal;

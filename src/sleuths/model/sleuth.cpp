@@ -2,7 +2,7 @@
 
 #include "case/model/case_sleuth.h"
 #include "case/model/time_period.h"
-#include "case/model/upstairs.h"
+#include "case/model/upper_layers.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/profession.h"
 #include "sleuths/model/sleuth_profile.h"
@@ -66,4 +66,4 @@ std::vector<Ref<AvailableAttribute>> Sleuth::copyTemplateAttribute(const Text& t
     return copies;
 }
 
-Ref<EntityWithLooks> Upstairs::sleuth(const Text& id) { return Sleuth::getSleuthByID(id); }
+Ref<EntityWithLooks> UpperLayers::sleuth(const Text& id) { return Sleuth::getSleuthByID(id); }

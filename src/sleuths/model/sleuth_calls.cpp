@@ -162,7 +162,7 @@ void SvrSleuthDelete::build(const Text& sleuthID) {
 }
 
 void SvrLevelSleuthInit::build(const SleuthInstance& row) {
-    settles = saves = "attributes of sleuth " + row.sleuthId;
+    coalesceKey = saves = "attributes of sleuth " + row.sleuthId;
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"sleuthID", row.sleuthId},
             {"updateATR", "1"},

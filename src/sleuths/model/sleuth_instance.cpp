@@ -1,15 +1,15 @@
 #include "sleuths/model/sleuth_instance.h"
 
 #include "case/model/case_entity_looks.h"
-#include "case/model/upstairs.h"
+#include "case/model/upper_layers.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
 #include "core/script_name.h"
 #include "platform/await_pixels.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
-#include "sleuths/model/upstairs.h"
-#include "text/upstairs.h"
+#include "sleuths/model/upper_layers.h"
+#include "text/upper_layers.h"
 
 Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
     return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";
@@ -40,7 +40,7 @@ namespace {
 
 void showPortrait(const Ref<Bitmap>& portrait) {
     Global::currentSleuthProfileImg = portrait;
-    Upstairs::refreshButtons();
+    UpperLayers::refreshButtons();
 }
 
 // These belong to the play, and only the played row is kept up to date with them.
@@ -71,7 +71,7 @@ void lookLoaded(const Text& lookID, LoadedPicture& portrait) {
 
 } // namespace
 
-Text Upstairs::nameOfPlayedSleuth(const Text& placeholder) {
+Text UpperLayers::nameOfPlayedSleuth(const Text& placeholder) {
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (placeholder == "FIRSTNAME") return sleuth.sleuthFirstName;
     if (placeholder == "LASTNAME") return sleuth.sleuthLastName;
@@ -89,7 +89,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth->sleuthId)), 0, 0,
                                     {&portraitLoaded, sleuth});
-    Upstairs::showSleuth();
+    UpperLayers::showSleuth();
 }
 
 void Global::updateSleuthLook(const CaseEntityLooks& look) {

@@ -105,7 +105,7 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
     // The play, too, keeps who is played: its rows have one turn together.
     saves = "sleuths of play " + row.caseInstanceId;
-    settles = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
+    coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
             {"sleuthInstanceID", row.sleuthInstanceId},
             {"sleuthLocationID", row.locationId},

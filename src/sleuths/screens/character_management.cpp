@@ -1,17 +1,17 @@
 #include "sleuths/screens/character_management.h"
 
 #include "core/report.h"
-#include "sleuths/look/attribute_display.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/attribute_display.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/common_texts.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/form_message.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 
@@ -61,7 +61,7 @@ void CharacterManagement::promptDeleteSleuth() {
     auto question = make<StoreWindow>(Look{.width = width,
                                            .height = height,
                                            .title = TextIDs::getText(TextIDs::Confirm),
-                                           .hasX = false,
+                                           .hasCloseButton = false,
                                            .layerCloses = false,
                                            .dim = 0.7,
                                            .over = Point{sizeWidth, sizeHeight}});

@@ -1,9 +1,9 @@
 #include "sleuths/screens/characters_row.h"
 
 #include "sleuths/screens/own_sleuths.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 void SleuthProfileSprite::build(const Ref<Sleuth>& sleuth, double size) {
     sleuthID = sleuth->sleuthID;
@@ -11,7 +11,8 @@ void SleuthProfileSprite::build(const Ref<Sleuth>& sleuth, double size) {
     PictureTile::build(Sleuth::getSleuthPortrait(sleuth), {.width = size, .height = size});
 }
 
-void CharactersRow::build(double width, double height, const Call& sleuthClicked, const Call& plusClicked) {
+void CharactersRow::build(double width, double height, const Callback& sleuthClicked,
+                          const Callback& plusClicked) {
     name = "charBar";
     wholeSide = std::floor(std::min(width / MAX_CHARS, height));
     onSleuth = sleuthClicked;

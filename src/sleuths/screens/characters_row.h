@@ -19,7 +19,7 @@ public:
     static constexpr size_t MAX_CHARS = 5;
 
     // The first call gets the tile that was clicked.
-    void build(double width, double height, const Call& onSleuth, const Call& onPlus);
+    void build(double width, double height, const Callback& onSleuth, const Callback& onPlus);
     // Draws the row that is shown anew. It may be another than the one from which a change began.
     static void showChanges();
 
@@ -28,6 +28,6 @@ private:
     void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
 
     double wholeSide = 0; // of a tile, where there are no more than MAX_CHARS
-    Call onSleuth, onPlus;
+    Callback onSleuth, onPlus;
     static inline OfRun<Weak<CharactersRow>> latest;
 };

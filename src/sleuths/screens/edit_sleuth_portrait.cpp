@@ -1,12 +1,12 @@
 #include "sleuths/screens/edit_sleuth_portrait.h"
 
 #include "core/user_profile.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "ui/store/picture_tile.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 

@@ -7,14 +7,14 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "sleuths/screens/characters_row.h"
-#include "ui/store/errand.h"
-#include "ui/theme/upstairs.h"
+#include "ui/store/modal_request.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 
-void readTemplates(const Call& whenDone) {
+void readTemplates(const Callback& whenDone) {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::SleuthTemplateDataLoading));
-    Errand::run(make<SvrSleuthTemplateInit>(), whenDone);
+    ModalRequest::run(make<SvrSleuthTemplateInit>(), whenDone);
     CharactersRow::showChanges();
 }
 
@@ -31,20 +31,20 @@ void deleteCaseInstances(const Text& sleuthID) {
             deletePlay(row->caseInstanceId);
 }
 
-void deletionAnswered(const Text& sleuthID, const Call& whenAnswered, Answer& answer) {
+void deletionAnswered(const Text& sleuthID, const Callback& whenAnswered, Answer& answer) {
     if (answer.result() != 1) return whenAnswered(answer);
     deleteCaseInstances(sleuthID);
     whenAnswered();
 }
 
-void sleuthsRead(const Text& sleuthID, const Call& whenAnswered) {
+void sleuthsRead(const Text& sleuthID, const Callback& whenAnswered) {
     CharactersRow::showChanges();
     if (std::ranges::any_of(ownSleuths(), [&](const auto& own) { return own->sleuthID == sleuthID; })) return;
     deleteCaseInstances(sleuthID);
     whenAnswered();
 }
 
-void deletionLost(const Text& sleuthID, const Call& whenAnswered) {
+void deletionLost(const Text& sleuthID, const Callback& whenAnswered) {
     make<SvrSleuthInit>()->runServerCall({&sleuthsRead, sleuthID, whenAnswered});
 }
 
@@ -57,14 +57,14 @@ std::vector<Ref<Sleuth>> ownSleuths() {
     return sleuths;
 }
 
-void readSleuthsAgain(const Call& whenDone) {
-    Errand::run(make<SvrSleuthInit>(), {&readTemplates, whenDone});
+void readSleuthsAgain(const Callback& whenDone) {
+    ModalRequest::run(make<SvrSleuthInit>(), {&readTemplates, whenDone});
 }
 
 void lookAtSleuths() { make<SvrSleuthInit>()->runServerCall({&CharactersRow::showChanges}); }
 
-void deleteSleuth(const Text& sleuthID, const Call& whenAnswered) {
+void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered) {
     auto call = make<SvrSleuthDelete>(sleuthID);
     call->whenLost = {&deletionLost, sleuthID, whenAnswered};
-    Errand::run(call, {&deletionAnswered, sleuthID, whenAnswered});
+    ModalRequest::run(call, {&deletionAnswered, sleuthID, whenAnswered});
 }

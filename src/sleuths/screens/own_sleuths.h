@@ -9,9 +9,9 @@
 std::vector<Ref<Sleuth>> ownSleuths();
 
 // And then the templates.
-void readSleuthsAgain(const Call& whenDone);
+void readSleuthsAgain(const Callback& whenDone);
 // After a change that got no answer, and may have been done. Nobody waits for it.
 void lookAtSleuths();
 
 // With their saved plays, unless the server refuses it. The call gets that refusal, or nothing.
-void deleteSleuth(const Text& sleuthID, const Call& whenAnswered);
+void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered);

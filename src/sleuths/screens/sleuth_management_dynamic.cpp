@@ -3,18 +3,18 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "core/user_dellbrine_settings.h"
-#include "play/look/server_picture.h"
-#include "sleuths/look/attribute_display.h"
-#include "sleuths/look/sleuth_look.h"
+#include "play/ui/server_picture.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/attribute_display.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/store/form_message.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 
@@ -66,7 +66,7 @@ void SleuthManagementDynamic::initPlaceholdersAndContent() {
     SleuthSlotDisplay(list);
     shownArea = {list.right() + 0.1 * list.width, list.y, 0.65 * areaWidth, 0.8 * areaHeight};
     addControls({shownArea.x, shownArea.bottom() + 0.02 * areaHeight, shownArea.width, 0.15 * areaHeight});
-    addX(*background, areaWidth, {this, &SleuthManagementDynamic::close});
+    addCloseButton(*background, areaWidth, {this, &SleuthManagementDynamic::close});
 }
 
 void SleuthManagementDynamic::SleuthSlotDisplay(const Rect& box) {
@@ -78,14 +78,14 @@ void SleuthManagementDynamic::SleuthSlotDisplay(const Rect& box) {
         sleuths.resize(Global::currentUserSettings->MaximumSleuths);
     for (const auto& sleuth : sleuths) {
         auto tile = make<DisplaySleuth>(sleuth, std::floor(list->rowWidth()), height);
-        tile->on("click", sleuth ? Call{this, &SleuthManagementDynamic::ClickSleuth, tile}
-                                 : Call{this, &SleuthManagementDynamic::ClickNewCharacter});
+        tile->on("click", sleuth ? Callback{this, &SleuthManagementDynamic::ClickSleuth, tile}
+                                 : Callback{this, &SleuthManagementDynamic::ClickNewCharacter});
         list->addRow(tile);
     }
 }
 
 void SleuthManagementDynamic::addControls(const Rect& panel) {
-    auto add = [&](const TextID& label, double middle, const Call& onClick) {
+    auto add = [&](const TextID& label, double middle, const Callback& onClick) {
         return putInMiddle(*background, dialogButton(label, 0.23 * panel.width, 0.75 * panel.height, onClick),
                            {panel.x + middle * panel.width, panel.y, 0, panel.height});
     };
@@ -126,7 +126,7 @@ void SleuthManagementDynamic::DeleteSleuth() {
     constexpr double LEAST_HEIGHT = 130, LEAST_WIDTH = 440;
     const auto sleuth = Sleuth::getSleuthByID(targetSleuthID);
     if (!sleuth) return;
-    const Call cancel{this, &SleuthManagementDynamic::CancelDeleteSleuth};
+    const Callback cancel{this, &SleuthManagementDynamic::CancelDeleteSleuth};
     auto overlay = put(*this, dimLayer(areaWidth, areaHeight, 0.3), 0, 0);
     overlay->name = "deleteSleuthOverlay";
     overlay->on("click", cancel);

@@ -48,7 +48,7 @@ void addPermissions(const std::vector<Json>& rows, auto& registry) {
     for (const Json& row : rows) registry.add(row["permissionID"].text(), recordOf(row, permissionColumns));
 }
 
-template <class Next> void goOn(const Call& done) { make<Next>()->runServerCall(done); }
+template <class Next> void goOn(const Callback& done) { make<Next>()->runServerCall(done); }
 
 Variables variablesOf(const UserSearch& search) {
     constexpr const char* flags[] = {"searchByAny",      "searchByUserName", "searchByFirstName",
@@ -129,8 +129,8 @@ void SvrEditPermission::takeRows(Answer& answer) {
                                                                 : Permission::permissionsDictionary);
 }
 
-void refreshRelations(bool withPermissions, const Call& done) {
-    const Call afterUsers = withPermissions ? Call{&goOn<SvrPermissionInit>, done} : done;
+void refreshRelations(bool withPermissions, const Callback& done) {
+    const Callback afterUsers = withPermissions ? Callback{&goOn<SvrPermissionInit>, done} : done;
     make<SvrUserListInvitations>()->runServerCall({&goOn<SvrUserFriendsInit>, afterUsers});
 }
 

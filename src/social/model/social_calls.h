@@ -89,7 +89,7 @@ public:
 };
 
 // Runs the three downloads in turn, or the first two alone, and then calls.
-void refreshRelations(bool withPermissions, const Call& done);
+void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---
 

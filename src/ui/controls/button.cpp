@@ -193,7 +193,7 @@ void Button::generateToolTip(const ToolTipData& data) {
 void Button::entered(PointerEvent& event) {
     const auto& settings = Global::currentUserSettings;
     const bool isWanted = !settings || settings->ShowToolTips == 1;
-    if (event.type == Fingertip::asking() && toolTip->width() > 0 && isWanted) {
+    if (event.type == Fingertip::hoverEvent() && toolTip->width() > 0 && isWanted) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
         const Rect box = toolTip->measuredInParent();
@@ -214,7 +214,7 @@ void Button::left(PointerEvent& event) {
     CursorControl::changeCursorType("default");
 }
 
-void Button::setEnterDefault(const Ref<Display>& window, const Call& handler) {
+void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler) {
     std::erase_if(enterDefaults, [&](const auto& each) {
         return !each.window || each.window->hasLeft() || each.window == window.get();
     });
@@ -233,5 +233,5 @@ void Button::keyDownHandler(int number, KeyEvent& event) {
     if (inReach == enterDefaults.rend()) return;
     isEnterHeld = true;
     Global::stage->on("keyUp", {&keyReleased});
-    Call(inReach->handler)();
+    Callback(inReach->handler)();
 }

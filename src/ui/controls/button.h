@@ -39,7 +39,7 @@ public:
 
     // Each gets the pointer's event. Without the last two a button shows its hover picture and the cursor
     // "button".
-    Call ButtonOnClick, ButtonOnHover, ButtonOnLeave;
+    Callback ButtonOnClick, ButtonOnHover, ButtonOnLeave;
 
     ToolTipData toolTipData;
 };
@@ -60,7 +60,7 @@ public:
 
     // Enter runs this as long as its window is on the stage, and under no other that holds the keys. Of
     // several such windows the one that came last has it.
-    static void setEnterDefault(const Ref<Display>& window, const Call& handler);
+    static void setEnterDefault(const Ref<Display>& window, const Callback& handler);
 
 private:
     void drawBackground(const ButtonData& data);
@@ -72,10 +72,10 @@ private:
 
     Ref<Display> picture, hoverPicture; // both there from the start, one of them visible
     Ref<ToolTip> toolTip;
-    Call onClick, onHover, onLeave;
+    Callback onClick, onHover, onLeave;
     struct EnterDefault {
         Weak<Display> window;
-        Call handler;
+        Callback handler;
     };
     static inline OfRun<std::vector<EnterDefault>> enterDefaults;
     static inline OfRun<int> numberOfDefault = 0; // of the last one

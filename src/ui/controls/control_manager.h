@@ -13,7 +13,7 @@ public:
     static void startGroup() { group = controls.size() + 1; }
     static void endGroup() { group = 0; }
     static size_t addControl(const Ref<Control>& control);
-    static void onSubmit(const Call& func) { funcSubmit[group] = func; }
+    static void onSubmit(const Callback& func) { funcSubmit[group] = func; }
 
     static void switchActive(const Ref<Control>& control);
 
@@ -23,6 +23,6 @@ private:
 
     static inline OfRun<size_t> group = 0;
     static inline OfRun<std::vector<std::vector<Weak<Control>>>> controls; // by group
-    static inline OfRun<std::map<size_t, Call>> funcSubmit;
+    static inline OfRun<std::map<size_t, Callback>> funcSubmit;
     static inline OfRun<Weak<Control>> currControl;
 };

@@ -10,7 +10,7 @@
 #include "text/common_texts.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/texts.h"
-#include "ui/controls/upstairs.h"
+#include "ui/controls/upper_layers.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
@@ -29,7 +29,7 @@ Text inShortLines(const Text& text) {
 
 double fingerSized(double size) { return Global::isMobile ? UIThemeController::CloseButtonSize : size; }
 
-ButtonData signButton(const char* sign, double size, const Text& toolTip, const Call& onClick) {
+ButtonData signButton(const char* sign, double size, const Text& toolTip, const Callback& onClick) {
     ButtonData data;
     data.ButtonText = sign;
     data.ButtonSizeWidth = data.ButtonSizeHeight = size;
@@ -90,7 +90,7 @@ private:
         auto picture = make<Picture>(bitmap);
         const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
         const double widest =
-            isInCase ? (width - 2 * Upstairs::cornerButtonsWidth()) * 0.95 : std::min(width, height) - 120;
+            isInCase ? (width - 2 * UpperLayers::cornerButtonsWidth()) * 0.95 : std::min(width, height) - 120;
         UtilityFunctions::scaleImage(picture, widest, height * 0.7);
         const Point size{picture->width(), picture->height()};
 
@@ -168,7 +168,7 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
                                   double x, double y, bool contextDisplay) {
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
-    if (Upstairs::areCornerMenusOff()) return; // the player is to look at nothing else
+    if (UpperLayers::areCornerMenusOff()) return; // the player is to look at nothing else
     place("imageHover",
           plainButton(signButton("+", fingerSized(hoverButtonWidth),
                                  TextIDs::getText(TextIDs::Seefullsizeimage),
@@ -182,7 +182,7 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
     keep(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
-    if (Upstairs::areCornerMenusOff()) return; // the player is to look at nothing else
+    if (UpperLayers::areCornerMenusOff()) return; // the player is to look at nothing else
     place("imageHoverAttrib",
           plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
                                  {this, &ImageHover::openSource})),

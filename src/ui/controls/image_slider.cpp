@@ -68,7 +68,7 @@ void ImageSlider::pictureLoaded(const Ref<Picture>& picture) {
     holder->addChild(hover);
     holder->moveTo((boxWidth - size.x) / 2, (boxHeight - size.y) / 2);
     if (!captions[index].empty()) {
-        holder->on(Fingertip::asking(), {this, &ImageSlider::showCaption, captions[index]});
+        holder->on(Fingertip::hoverEvent(), {this, &ImageSlider::showCaption, captions[index]});
         holder->on("leave", {this, &ImageSlider::hideCaption});
     }
     pictures.push_back(holder);

@@ -72,7 +72,7 @@ Ref<Display> Layout::packagedIn(const Text& fileName, const Rect& box) {
     return UtilityFunctions::placeImage(make<Picture>(LoaderUtility::getLoadedImage(fileName)), box);
 }
 
-void Layout::makeClickable(const Ref<Display>& display, const Call& onClick) {
+void Layout::makeClickable(const Ref<Display>& display, const Callback& onClick) {
     display->on("click", onClick);
     showButtonCursor(display);
 }

@@ -1,5 +1,5 @@
-// The words that all screens are laid out with, whatever their look. PlayLook adds those of a story's theme,
-// StoreLook those of the hub; whoever uses one of the two has these as well.
+// The words that all screens are laid out with, whatever their look. PlayUI adds those of a story's theme,
+// StoreUI those of the hub; whoever uses one of the two has these as well.
 #pragma once
 
 #include "platform/picture.h"
@@ -60,6 +60,6 @@ Ref<Display> dimLayer(double width, double height, double opacity);
 constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
 
 // Any display as a button: a click calls, and the cursor says so.
-void makeClickable(const Ref<Display>& display, const Call& onClick);
+void makeClickable(const Ref<Display>& display, const Callback& onClick);
 
 } // namespace Layout

@@ -134,7 +134,7 @@ void ScrollTrack::onRender() {
     moveToTop();
 }
 
-void ScrollTrack::setRenderFunction(const Call& painter) {
+void ScrollTrack::setRenderFunction(const Callback& painter) {
     renderFunction = painter;
     ownParts = make<Parts>();
     ownParts->bar = bar;

@@ -32,7 +32,7 @@ public:
     void scrollToTop() { moveAndTell(0); }
     void scrollToBottom() { moveAndTell(sbTotal - visibleLength()); }
     // Comes after each step of a drag and each jump to an end, but not after `scroll`.
-    void onScroll(const Call& call) { sbScrollFunction = call; }
+    void onScroll(const Callback& call) { sbScrollFunction = call; }
     void onResize(double width, double height);
 
     const Rect& rect() const { return sbRectangle; } // the part that is seen
@@ -47,7 +47,7 @@ public:
         double barLength = 0, trackLength = 0;
         Paint barPaint, trackPaint;
     };
-    void setRenderFunction(const Call& painter);
+    void setRenderFunction(const Callback& painter);
 
     // For such a bar: what its colours do at each `scroll`, and afterwards unless the pointer is near.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
@@ -93,7 +93,7 @@ private:
     Rect sbRectangle;
     double sbTotal = 0;
     Ref<SlicedBar> track, bar;
-    Call sbScrollFunction, renderFunction;
+    Callback sbScrollFunction, renderFunction;
     Ref<Parts> ownParts;           // with a render function
     std::optional<Rect> proximity; // what it adds to the place and the size of the track
     bool isMouseOverProximity = false, inScrollAnimation = false;

@@ -70,7 +70,7 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         auto word = make<HighlightedWord>();
         word->entity = span;
         showCursorOver(word, "help");
-        word->on(Fingertip::asking(), {this, &TextHighlighter::tell, ControlEvent::ENTITY_HOVER, word});
+        word->on(Fingertip::hoverEvent(), {this, &TextHighlighter::tell, ControlEvent::ENTITY_HOVER, word});
         word->on("click", {this, &TextHighlighter::clicked, word});
         add(word, fonts[span.type] ? fonts[span.type] : fonts[0], span.end);
     }

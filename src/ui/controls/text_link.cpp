@@ -1,8 +1,8 @@
 #include "ui/controls/text_link.h"
 
-#include "text/upstairs.h"
+#include "text/upper_layers.h"
 #include "ui/controls/cursor_control.h"
-#include "ui/controls/upstairs.h"
+#include "ui/controls/upper_layers.h"
 #include "ui/theme/entity_colours.h"
 
 namespace {
@@ -35,11 +35,11 @@ const LinkKind* rowOf(int kind) {
 
 } // namespace
 
-std::optional<int> Upstairs::linkColour(int kind) {
+std::optional<int> UpperLayers::linkColour(int kind) {
     return rowOf(kind) ? std::optional(EntityKinds::colourOf(kind)) : std::nullopt;
 }
 
-Ref<Display> Upstairs::makeLink(int kind, const Text& id, const LinkHandlers* handlers) {
+Ref<Display> UpperLayers::makeLink(int kind, const Text& id, const LinkHandlers* handlers) {
     return make<TextLink>(TextEntity{id, unsigned(kind)}, handlers);
 }
 
@@ -57,7 +57,7 @@ void TextLink::build(const TextEntity& linked, const LinkHandlers* handlers) {
         return;
     }
     showCursorOver(Ref<Display>(this), "clue");
-    Upstairs::showCardOnHover(Ref<Display>(this), int(entity.type), entity.id);
+    UpperLayers::showCardOnHover(Ref<Display>(this), int(entity.type), entity.id);
 }
 
-void TextLink::clicked() { Upstairs::openLink(int(entity.type), entity.id); }
+void TextLink::clicked() { UpperLayers::openLink(int(entity.type), entity.id); }

@@ -3,7 +3,8 @@
 #include "text/text_library.h"
 #include "ui/controls/cursor_control.h"
 
-void URL::build(const Text& text, const Call& clickHandler, int colour, double opacity, bool hasBackground) {
+void URL::build(const Text& text, const Callback& clickHandler, int colour, double opacity,
+                bool hasBackground) {
     TextLibrary::requestTextColour(TextLibrary::MAINFONT, TextLibrary::NORMAL, colour, opacity)
         ->print(Ref<Display>(this), text, 0, 0);
     if (hasBackground)

@@ -8,6 +8,6 @@ public:
     static constexpr int COLOUR = 0x007A9F;
 
     // The background is a faint one, for places where the text alone would get lost.
-    void build(const Text& text, const Call& clickHandler, int colour = COLOUR, double opacity = 1,
+    void build(const Text& text, const Callback& clickHandler, int colour = COLOUR, double opacity = 1,
                bool hasBackground = false);
 };

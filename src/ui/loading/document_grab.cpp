@@ -3,7 +3,7 @@
 #include "core/global.h"
 #include "core/report.h"
 #include "platform/codecs.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
     try {

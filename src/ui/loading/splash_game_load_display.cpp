@@ -6,7 +6,7 @@
 #include "core/report.h"
 #include "text/text_library.h"
 #include "ui/loading/texts.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 

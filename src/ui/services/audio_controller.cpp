@@ -185,14 +185,14 @@ void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
 
 } // namespace
 
-void AudioController::InitAudioController(const Call& done, const Call& failed) {
+void AudioController::InitAudioController(const Callback& done, const Callback& failed) {
     if (std::exchange(isInitialised, true)) return done();
     auto library = make<SvrMediaInit>();
     library->whenLost = {&AudioController::libraryLost, failed};
     library->runServerCall(done);
 }
 
-void AudioController::libraryLost(const Call& failed) {
+void AudioController::libraryLost(const Callback& failed) {
     isInitialised = false;
     failed();
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/lifetime.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/text.h"
 
 class Button;
@@ -15,7 +15,7 @@ public:
 
     // Downloads the media library, once in each play. What is called gets the answer, or nothing when
     // the library is there; `failed` comes when it can't be had, and the next call tries again.
-    static void InitAudioController(const Call& done, const Call& failed = {});
+    static void InitAudioController(const Callback& done, const Callback& failed = {});
 
     // A newer sound of a kind takes the place of the one before. The voice last asked for is not started
     // again: it reads on, or its play button shows.
@@ -41,6 +41,6 @@ public:
     static void VOSlider_Reset();
 
 private:
-    static void libraryLost(const Call& failed);
+    static void libraryLost(const Callback& failed);
     static inline OfPlay<bool> isInitialised = false;
 };

@@ -24,7 +24,7 @@ void show(const Ref<MessageBox>& box) {
     box->takeKeys();
 }
 
-void choose(const Call& next) {
+void choose(const Callback& next) {
     if (theMsgBox) theMsgBox->onClose = next;
     ManageMessageBox::removeMessageBoxFromStage();
 }

@@ -13,7 +13,7 @@ struct MessageBoxOptions {
     bool isMarket = false;              // the store's look, closed by its "X" or Enter; no OK button
     std::vector<ButtonData> buttons;    // up to four; one that doesn't close the box leaves that to its owner
     int runOnEnter = -1;                // which of them Enter presses
-    Call onClose;                       // once, when the box is closed
+    Callback onClose;                   // once, when the box is closed
     bool hasClipBoardButton = false;    // copies title and message
     bool hasTextField = false;          // for an author to paste a script into
     Ref<Bitmap> leftImage, rightImage;  // beside the message
@@ -26,7 +26,7 @@ public:
     // A way on that a box offers.
     struct Choice {
         Text label;
-        Call next;
+        Callback next;
         Text tip;
     };
     static void addMsgBoxToStage(const Text& title, const Text& message,

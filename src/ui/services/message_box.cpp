@@ -10,7 +10,7 @@
 #include "ui/controls/header_button.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/scrollbar.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/controls/texts.h"
 
 namespace {
@@ -43,7 +43,7 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     message = newMessage;
     options = newOptions;
     onClose = options.onClose;
-    holdsKeys = true;
+    trapsFocus = true;
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
     width = options.width > 0 ? options.width : 0.6 * stageWidth;
     height = std::max(options.height > 0 ? options.height : 0.5 * stageHeight, MIN_MENU_HEIGHT);
@@ -87,7 +87,7 @@ void MessageBox::drawBox() {
     if (options.background)
         box->addChild(Layout::stretched(options.background, width, height));
     else if (options.isMarket)
-        StoreLook::drawWindow(box, width, height);
+        StoreUI::drawWindow(box, width, height);
     else
         box->drawRect({0, 0, width, height}, {.fill = HeaderButton::barButtonColor});
     line = 1;
@@ -99,7 +99,7 @@ void MessageBox::drawBox() {
     }
     // Behind the box alone: its content changes more often than its outline.
     auto shadow = make<Display>();
-    shadow->drawRoundRect({0, 0, width, height}, StoreLook::CORNER, {.fill = 0});
+    shadow->drawRoundRect({0, 0, width, height}, StoreUI::CORNER, {.fill = 0});
     if (message.empty())
         shadow->setShadows({{.distance = 5, .angle = 45, .opacity = 0.8, .blurX = 4, .blurY = 4}});
     else
@@ -136,10 +136,10 @@ void MessageBox::drawButtons() {
 }
 
 void MessageBox::drawTitle() {
-    auto font = StoreLook::font(TextLibrary::LARGE,
-                                options.isMarket ? HeaderButton::selectedButtonTextColor : 0xFFFFFF);
+    auto font = StoreUI::font(TextLibrary::LARGE,
+                              options.isMarket ? HeaderButton::selectedButtonTextColor : 0xFFFFFF);
     const double barWidth = width - 2 * line;
-    double barHeight = options.isMarket ? StoreLook::WINDOW_BAR - line : font->lineHeight() + 5;
+    double barHeight = options.isMarket ? StoreUI::WINDOW_BAR - line : font->lineHeight() + 5;
     auto words = make<Display>();
     font->printCentered(words, title, barWidth, barHeight);
     const double beside = options.isMarket || options.hasClipBoardButton ? barHeight + 5 : PADDING;
@@ -147,7 +147,7 @@ void MessageBox::drawTitle() {
     if (words->width() > barWidth - 2 * beside) {
         words->removeChildren();
         const double needed =
-            StoreLook::printCentredLines(words, font, title, {beside, 0, barWidth - 2 * beside, 0}) + 5;
+            StoreUI::printCentredLines(words, font, title, {beside, 0, barWidth - 2 * beside, 0}) + 5;
         barHeight = std::max(barHeight, std::min(needed, height / 3));
         const double scale = std::min(1.0, barHeight / needed);
         words->setScale(scale);
@@ -156,7 +156,7 @@ void MessageBox::drawTitle() {
     auto bar = make<Display>();
     if (options.isMarket)
         bar->drawRoundRect({0, 0, barWidth, barHeight},
-                           Figure::Corners{StoreLook::CORNER, StoreLook::CORNER, 0, 0},
+                           Figure::Corners{StoreUI::CORNER, StoreUI::CORNER, 0, 0},
                            {.fill = HeaderButton::uiTitleBar});
     else
         bar->drawRect({0, 0, barWidth, barHeight}, {.fill = 0});
@@ -166,7 +166,7 @@ void MessageBox::drawTitle() {
     titleBottom = line + barHeight;
     if (!options.isMarket) return;
     enterDefault = {&ManageMessageBox::removeMessageBoxFromStage};
-    StoreLook::addX(*box, width, enterDefault);
+    StoreUI::addCloseButton(*box, width, enterDefault);
 }
 
 void MessageBox::addCopyButton() {
@@ -256,10 +256,10 @@ void MessageBox::centreMessage(unsigned size) {
     constexpr int MOST_LINES = 4;
     if (!printed) return;
     for (unsigned inSize : {size, unsigned(TextLibrary::NORMAL)}) {
-        auto font = StoreLook::font(inSize, HeaderButton::descTextColour);
+        auto font = StoreUI::font(inSize, HeaderButton::descTextColour);
         auto lines = make<Display>();
         const double needed =
-            StoreLook::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
+            StoreUI::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
         if (needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) continue;
         printed->removeChildren();
         printed->clearDrawing();

@@ -18,7 +18,7 @@ public:
     Text getText() const;
 
     Text title, message;
-    Call onClose;
+    Callback onClose;
 
     // A message of a few lines moves to the middle, in letters of this size.
     void centreMessage(unsigned size);
@@ -48,5 +48,5 @@ private:
     Ref<Display> box;
     Ref<TextField> textField;
     Ref<Display> hint; // in the empty field
-    Call enterDefault;
+    Callback enterDefault;
 };

@@ -23,7 +23,7 @@ namespace {
 constexpr double BUTTON_SIZE = 32;
 
 // Under a finger it ends where the first line begins.
-double flapSize() { return Fingertip::isPointer ? 24 : 20; }
+double flapSize() { return Fingertip::isTouch ? 24 : 20; }
 
 Ref<TextFont> printFont(unsigned size) {
     return TextLibrary::request(TextLibrary::MAINFONT, size, 0, 0, 0, 220);
@@ -39,7 +39,7 @@ struct PictureButton {
     TextID toolTip;
     unsigned toolTipPosition;
 
-    Ref<Button> with(const Call& onClick) const {
+    Ref<Button> with(const Callback& onClick) const {
         const auto& theme = *Global::UIController;
         ButtonData data;
         data.ButtonText = "";
@@ -278,8 +278,8 @@ Ref<Display> PagedTextControl::pagingCorner(bool isRight, const Ref<Button>& but
                                                        .opacity = Global::UIController->pageSpriteOpacity});
     flap->setScale(isRight ? -1 : 1, 1);
     flap->moveTo(isRight ? controlWidth : 0, 0);
-    flap->on("click",
-             isRight ? Call(this, &PagedTextControl::nextPage) : Call(this, &PagedTextControl::previousPage));
+    flap->on("click", isRight ? Callback(this, &PagedTextControl::nextPage)
+                              : Callback(this, &PagedTextControl::previousPage));
     button->moveTo(isRight ? controlWidth - BUTTON_SIZE : 0, controlHeight - BUTTON_SIZE);
     auto corner = make<Display>();
     corner->addChild(flap);

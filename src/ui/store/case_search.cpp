@@ -10,9 +10,9 @@
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/input.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/texts.h"
-#include "ui/store/upstairs.h"
+#include "ui/store/upper_layers.h"
 
 namespace {
 
@@ -52,14 +52,14 @@ std::vector<Ref<Case>> storiesWith(const Text& words) {
 void CaseSearch::build(double width, double height) {
     constexpr double GAP = 5, BUTTON_WIDTH = 80, INPUT_HEIGHT = 26;
     const double inputWidth = std::max<double>(HeaderButton::SEARCHBAR_MIN_SIZE, width - GAP - BUTTON_WIDTH);
-    words = StoreLook::inputIn({0, (height - INPUT_HEIGHT) / 2, inputWidth, INPUT_HEIGHT}, MOST_LETTERS,
-                               TextIDs::getText(TextIDs::CaseSearch) + "...");
+    words = StoreUI::inputIn({0, (height - INPUT_HEIGHT) / 2, inputWidth, INPUT_HEIGHT}, MOST_LETTERS,
+                             TextIDs::getText(TextIDs::CaseSearch) + "...");
     words->name = "searchWords";
     words->on("keyDown", {this, &CaseSearch::pressedKey});
     addChild(words);
-    auto button = make<Button>(StoreLook::button(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
-                                                 "storesearch_inactive.png", "storesearch_active.png",
-                                                 {this, &CaseSearch::search}));
+    auto button = make<Button>(StoreUI::button(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
+                                               "storesearch_inactive.png", "storesearch_active.png",
+                                               {this, &CaseSearch::search}));
     button->name = "search";
     button->moveTo(inputWidth + GAP, 0);
     addChild(button);
@@ -73,5 +73,5 @@ void CaseSearch::search() {
     const Text text = trimmed(words->text()); // phones add a blank behind a word
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Search_Cases, 0, cut(text, 0, MOST_RECORDED));
     if (text.empty()) return;
-    Upstairs::showFoundStories(storiesWith(text), text);
+    UpperLayers::showFoundStories(storiesWith(text), text);
 }

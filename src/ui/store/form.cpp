@@ -1,10 +1,10 @@
 #include "ui/store/form.h"
 
 #include "platform/stage.h"
-#include "ui/controls/store_look.h"
-#include "ui/store/errand.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -29,7 +29,8 @@ void Form::MarketPlaceModuleResize(double width, double height) {
     removeChildren();
     clearDrawing();
     drawWindow(Ref<Display>(this), width, height, TextIDs::getText(title));
-    putInTabOrder(*addX(*this, width, {this, &Form::closeScreen}), FIRST_BUTTON + int(actions.size()));
+    putInTabOrder(*addCloseButton(*this, width, {this, &Form::closeScreen}),
+                  FIRST_BUTTON + int(actions.size()));
     addButtons(width, height);
     addFields();
 }
@@ -52,5 +53,5 @@ void Form::armEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form
 
 // As little as the button could be clicked while an answer is awaited.
 void Form::pressEnter() {
-    if (!Errand::isUnderWay()) actions.front().onClick();
+    if (!ModalRequest::isUnderWay()) actions.front().onClick();
 }

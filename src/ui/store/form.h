@@ -3,13 +3,13 @@
 #pragma once
 
 #include "ui/store/input_rows.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 
 class Form : public Display, public MarketPlaceModulesInterface {
 public:
     struct Action {
         TextID label;
-        Call onClick;
+        Callback onClick;
     };
     void build(double width, double height, const TextID& title, const std::vector<Action>& actions);
     void MarketPlaceModuleResize(double width, double height) override;

@@ -4,7 +4,7 @@
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "text/text_library.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -58,9 +58,9 @@ Text FormMessage::noAnswer(bool mayBeDone) {
     return mayBeDone ? words + "\n" + TextIDs::getText(TextIDs::MayBeDone) : words;
 }
 
-Ref<MessageBox> FormMessage::lost(const Call& tryAgain, bool mayBeDone) {
+Ref<MessageBox> FormMessage::lost(const Callback& tryAgain, bool mayBeDone) {
     const auto again =
-        StoreLook::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
-                          HeaderButton::buttonSubUIActive, tryAgain);
+        StoreUI::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
+                        HeaderButton::buttonSubUIActive, tryAgain);
     return show("", noAnswer(mayBeDone), 460, 220, {again});
 }

@@ -19,7 +19,7 @@ void failed(const Text& text);
 Text reasonOf(const Answer& answer, const TextID& otherwise);
 Text reasonOf(const Answer& answer);
 // That no answer has come, with a button to try again.
-Ref<MessageBox> lost(const Call& tryAgain, bool mayBeDone);
+Ref<MessageBox> lost(const Callback& tryAgain, bool mayBeDone);
 Text noAnswer(bool mayBeDone);
 
 } // namespace FormMessage

@@ -1,19 +1,19 @@
 #include "ui/store/input_rows.h"
 
 #include "core/global.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/texts.h"
 
 void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
-    auto font = StoreLook::font(TextLibrary::NORMAL);
+    auto font = StoreUI::font(TextLibrary::NORMAL);
     double left = 0, y = 0;
     for (const Row& row : rows)
         left = std::max(left, font->getTextBoundaries(TextIDs::getText(row.label) + ":").width);
-    left += StoreLook::MARGIN;
+    left += StoreUI::MARGIN;
     for (const Row& row : rows) {
         font->print(Ref<Display>(this), TextIDs::getText(row.label) + ":", 0,
                     y + (ROW_HEIGHT - font->lineHeight()) / 2);
-        auto input = StoreLook::inputIn({left, y, width - left, ROW_HEIGHT}, LONGEST_INPUT, "", row.mode);
+        auto input = StoreUI::inputIn({left, y, width - left, ROW_HEIGHT}, LONGEST_INPUT, "", row.mode);
         input->name = row.label;
         input->setTabIndex(int(inputs.size()));
         addChild(input);
@@ -32,7 +32,7 @@ void InputRows::takeFocus() {
 Ref<Display> keyboardNote(double width) {
     auto note = make<Display>();
     if (!Global::isMobile)
-        StoreLook::font(TextLibrary::SMALL)
+        StoreUI::font(TextLibrary::SMALL)
             ->printCentered(note, TextIDs::getText(TextIDs::IntKeyboard), width, 0, false);
     return note;
 }

@@ -1,9 +1,9 @@
 #include "ui/store/picture_tile.h"
 
 #include "core/utility_functions.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 void PictureTile::build(const Text& picturePath, const Look& givenLook) {
     look = givenLook;
@@ -48,7 +48,7 @@ void PictureTile::pictureLoaded(const Ref<LoadedPicture>& picture) {
     holder->addChild(UtilityFunctions::placeImage(picture, box));
 }
 
-void PictureTile::onClick(const Call& call) { makeClickable(Ref<Display>(this), call); }
+void PictureTile::onClick(const Callback& call) { makeClickable(Ref<Display>(this), call); }
 
 void PictureTile::toggle(bool isSelected) {
     selected = isSelected;

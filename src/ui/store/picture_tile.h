@@ -21,7 +21,7 @@ public:
     void build(const Text& picturePath, const Look& look);
 
     // Makes it a button.
-    void onClick(const Call& call);
+    void onClick(const Callback& call);
     void toggle(bool isSelected);
     bool selected = false;
 

@@ -1,8 +1,8 @@
 #include "ui/store/scrolled_area.h"
 
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -34,7 +34,7 @@ void ScrolledArea::choose(const Ref<Display>& row) {
     content->addChild(frame);
 }
 
-Ref<Display> ScrolledArea::textRow(const Text& text, double width, double height, const Call& onClick) {
+Ref<Display> ScrolledArea::textRow(const Text& text, double width, double height, const Callback& onClick) {
     auto row = make<Display>();
     row->name = text;
     row->drawRoundRect({0, 0, width, height}, CORNER, {.fill = HeaderButton::uiTitleBar});

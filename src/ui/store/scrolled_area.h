@@ -20,7 +20,7 @@ public:
     void sayIfEmpty(const Text& words);
 
     // A plate with one line of words, which are also its name. With a call it can be clicked.
-    static Ref<Display> textRow(const Text& text, double width, double height, const Call& onClick = {});
+    static Ref<Display> textRow(const Text& text, double width, double height, const Callback& onClick = {});
 
 private:
     Rect area;

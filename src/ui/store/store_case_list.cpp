@@ -1,12 +1,12 @@
 #include "ui/store/store_case_list.h"
 
 #include "core/report.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/store/case_search.h"
 #include "ui/store/store_case_list_item.h"
 #include "ui/store/texts.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -98,9 +98,9 @@ void StoreCaseList::addPager() {
                    const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
         const bool isStep = label == "<" || label == ">"; // which can be made as fast as the player clicks
-        const Call turn = isStep ? Call{this, &StoreCaseList::turnPage, target - page}
-                                 : Call{this, &StoreCaseList::showPage, target};
-        auto data = button(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Call());
+        const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
+                                     : Callback{this, &StoreCaseList::showPage, target};
+        auto data = button(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Callback());
         if (label == textOf(page)) data.setRGB_Hex(GOLD);
         auto made = make<Button>(data);
         made->name = label;

@@ -7,13 +7,13 @@
 #include "core/utility_functions.h"
 #include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/controls/url.h"
 #include "ui/store/store_case_list.h"
 #include "ui/store/texts.h"
-#include "ui/store/upstairs.h"
+#include "ui/store/upper_layers.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
 namespace {
 
@@ -242,8 +242,8 @@ void StoreCaseListItem::chooseQuantity(ControlEvent& event) {
 }
 
 Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
-    auto link =
-        make<URL>(text, Call{this, &StoreCaseListItem::tell, event}, HeaderButton::selectedBarButtonColor);
+    auto link = make<URL>(text, Callback{this, &StoreCaseListItem::tell, event},
+                          HeaderButton::selectedBarButtonColor);
     link->name = event;
     background->addChild(link);
     return link;
@@ -294,4 +294,4 @@ void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     addChild(box);
 }
 
-void StoreCaseListItem::rowClicked() { Upstairs::openCasePage(story->ID, Ref<Display>(this)); }
+void StoreCaseListItem::rowClicked() { UpperLayers::openCasePage(story->ID, Ref<Display>(this)); }

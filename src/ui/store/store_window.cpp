@@ -4,9 +4,9 @@
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/input.h"
 
-using namespace StoreLook;
+using namespace StoreUI;
 
-void StoreWindow::build(const Look& look, const Call& afterClosing) {
+void StoreWindow::build(const Look& look, const Callback& afterClosing) {
     whenClosed = afterClosing;
     draw(look);
 }
@@ -14,7 +14,7 @@ void StoreWindow::build(const Look& look, const Call& afterClosing) {
 void StoreWindow::draw(const Look& look) {
     clearUnderScreens(*this);
     on("wheel", {this, &StoreWindow::keepToItself});
-    holdsKeys = true;
+    trapsFocus = true;
     drawn = look;
     layer = make<Display>();
     layer->name = "layer";
@@ -24,7 +24,7 @@ void StoreWindow::draw(const Look& look) {
     panel = make<Display>();
     panel->name = "panel";
     drawWindow(panel, look.width, look.height, look.title);
-    if (look.hasX) addX(*panel, look.width, {this, &StoreWindow::close});
+    if (look.hasCloseButton) addCloseButton(*panel, look.width, {this, &StoreWindow::close});
     addChildAt(panel, 1);
 
     const double top = look.title.isSet() ? BAR_HEIGHT : 0;

@@ -9,24 +9,24 @@
 // `closed`. Its parent lies at the corner of what it dims: the stage, or a tab of the hub.
 #pragma once
 
-#include "ui/controls/store_look.h"
-#include "ui/store/new_size.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/redraw.h"
 
 class StoreWindow : public Display, public MarketPlaceModulesInterface {
 public:
     struct Look {
         double width = 0, height = 0;
         Text title = {};                // unset: no title bar; "": an empty one
-        bool hasX = true;               // a button named "X", at the top right
+        bool hasCloseButton = true;     // a button named "X", at the top right
         bool layerCloses = true;        // a click beside the panel does, unless there is a field in it
         double dim = 0.5;               // the layer's opacity
         std::optional<Point> over = {}; // the size of the tab that it dims in place of the stage
         std::optional<double> top = {}; // the panel's place, when that is not the middle
     };
-    static constexpr double BAR_HEIGHT = StoreLook::WINDOW_BAR;
+    static constexpr double BAR_HEIGHT = StoreUI::WINDOW_BAR;
 
     // `whenClosed` comes after `close`, when the window is gone.
-    void build(const Look& look, const Call& whenClosed = {});
+    void build(const Look& look, const Callback& whenClosed = {});
 
     // What "X" and the layer do. The window leaves first, so that whoever rebuilds after it doesn't find it.
     void close();
@@ -47,7 +47,7 @@ private:
     void keepToItself(Event& event) { event.stop(); }
     void clickedBeside();
 
-    Call whenClosed;
+    Callback whenClosed;
     Look drawn;
     Ref<Display> layer;
 };

@@ -6,7 +6,7 @@ void TileRow::build(const Rect& box, double tileGap) {
     moveTo(box.x, box.y);
 }
 
-void TileRow::add(const Ref<PictureTile>& tile, const Call& whenChosen) {
+void TileRow::add(const Ref<PictureTile>& tile, const Callback& whenChosen) {
     tile->onClick({this, &TileRow::tileClicked, tile, whenChosen});
     tiles.push_back(tile);
     addRow(tile);
@@ -16,7 +16,7 @@ void TileRow::choose(const Ref<PictureTile>& tile) {
     for (const auto& each : tiles) each->toggle(each == tile);
 }
 
-void TileRow::tileClicked(const Ref<PictureTile>& tile, const Call& whenChosen) {
+void TileRow::tileClicked(const Ref<PictureTile>& tile, const Callback& whenChosen) {
     choose(tile);
     whenChosen(tile);
 }

@@ -15,12 +15,12 @@ public:
     void build(const Rect& box, double gap = 5);
 
     // To the right of the last one. A click chooses it, and then calls.
-    void add(const Ref<PictureTile>& tile, const Call& whenChosen);
+    void add(const Ref<PictureTile>& tile, const Callback& whenChosen);
     // Marks this tile and no other, without a call.
     void choose(const Ref<PictureTile>& tile);
 
     std::vector<Ref<PictureTile>> tiles;
 
 private:
-    void tileClicked(const Ref<PictureTile>& tile, const Call& whenChosen);
+    void tileClicked(const Ref<PictureTile>& tile, const Callback& whenChosen);
 };

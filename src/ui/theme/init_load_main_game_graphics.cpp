@@ -8,7 +8,7 @@
 #include "text/common_texts.h"
 #include "ui/theme/texts.h"
 #include "ui/theme/ui_theme_controller.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ void InitLoadMainGameGraphics::askForDefaults() {
 }
 
 // The last story's maps go first: on a phone both would not find room.
-void InitLoadMainGameGraphics::startLoading(const Call& onDone) {
+void InitLoadMainGameGraphics::startLoading(const Callback& onDone) {
     MapData::pictures.clear();
     finishHandler = onDone;
     themeGraphicsCount = loadFileList.size();
@@ -60,7 +60,8 @@ void InitLoadMainGameGraphics::mapsLoaded(LoadedPictures& pictures) {
     startLoadingThemes();
 }
 
-void InitLoadMainGameGraphics::startLoadingThemes(bool isThemeSwap, bool loadsDefaults, const Call& onDone) {
+void InitLoadMainGameGraphics::startLoadingThemes(bool isThemeSwap, bool loadsDefaults,
+                                                  const Callback& onDone) {
     isSwap = isThemeSwap;
     loadDefaults = loadsDefaults;
     if (onDone) finishHandler = onDone;
@@ -110,7 +111,7 @@ void InitLoadMainGameGraphics::drawWithTheme(const Ref<LoadedPictures>& pictures
     theme->setCustomThemeData();
     if (isSwap) {
         theme->isStartingAgain = true;
-        Upstairs::startAgainForTheme();
+        UpperLayers::startAgainForTheme();
         theme->isStartingAgain = false;
         return Global::stage->removeChildNamed("LoadingControl");
     }

@@ -8,7 +8,7 @@
 
 #include "core/lifetime.h"
 #include "platform/bitmap.h"
-#include "platform/call.h"
+#include "platform/callback.h"
 #include "platform/text.h"
 
 #include <vector>
@@ -27,10 +27,11 @@ public:
     void addFileToLoad(const Text& path);
     // Loads the maps and then the theme in force, clears the stage and calls. However large the theme's
     // pictures are, and the map that the play begins on, they can be drawn by then.
-    void startLoading(const Call& onDone);
+    void startLoading(const Callback& onDone);
     // Loads the theme in force, or the built-in one, clears the stage and calls. When a script changes the
     // theme during play, the screen stays and is drawn anew.
-    void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false, const Call& onDone = {});
+    void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false,
+                            const Callback& onDone = {});
 
 private:
     void mapsLoaded(LoadedPictures& pictures);
@@ -40,7 +41,7 @@ private:
     Text statusText() const;
 
     std::vector<Text> loadFileList;
-    Call finishHandler;
+    Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
     // Shared, since the maps' progress is told by the object that loaded a theme last.

@@ -5,7 +5,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "text/language_translated_text.h"
 #include "ui/theme/init_load_main_game_graphics.h"
-#include "ui/theme/upstairs.h"
+#include "ui/theme/upper_layers.h"
 
 namespace {
 
@@ -103,7 +103,7 @@ void UIThemeController::swapUI(const Text& themeID) {
     // The rebuilt case screen runs the clock's scripts, which may well ask for this theme again.
     if (isInForce) return;
     getElementData();
-    Upstairs::layOutCaseScreen();
+    UpperLayers::layOutCaseScreen();
     make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
 }
 

@@ -163,7 +163,7 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
         line->weather = {};
         if (place == inThePlay) play.waitUntil(&Saves::areAllIn);
         if (place == inTheHub) play.leave();
-        if (place == atTheEndOfTheProgram) Saves::finish(30'000), PlayNote::keep();
+        if (place == atTheEndOfTheProgram) Saves::finish(30'000), LocalPlayData::keep();
         play.comeBack(ComingBack::killed);
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");

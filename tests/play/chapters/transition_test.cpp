@@ -8,7 +8,7 @@
 #include "play/chapters/chapter_changes.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/main_game_data.h"
-#include "play/upstairs.h"
+#include "play/upper_layers.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
@@ -270,9 +270,9 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
         Reader play(chapters("", "onCard = 'Effects.incrementFlag(Flag.Entered, 1)'"));
         play.mustComeBackTheSame = false;
         LuaScriptUtility::executeScript(GO_TO_TWO);
-        if (end == quitBeforeTheAnswer) Upstairs::quitToStore();
+        if (end == quitBeforeTheAnswer) UpperLayers::quitToStore();
         play.pass(0);
-        if (end == quit) Upstairs::quitToStore();
+        if (end == quit) UpperLayers::quitToStore();
         if (end != killed) play.waitUntil([&] { return bool(play.stage->childNamed("mainInterface")); });
         play.restart();
         EXPECT_TRUE(play.isIn("Two"));

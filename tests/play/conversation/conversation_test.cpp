@@ -8,12 +8,12 @@
 #include "core/global.h"
 #include "platform/sound.h"
 #include "play/conversation/people_screen.h"
-#include "play/look/server_picture.h"
 #include "play/main_game_data.h"
+#include "play/ui/server_picture.h"
 #include "script/switches.h"
 #include "tests/play/conversation/talking.h"
 #include "tests/support/project.h"
-#include "ui/controls/upstairs.h"
+#include "ui/controls/upper_layers.h"
 #include "ui/services/audio_controller.h"
 
 #include <gtest/gtest.h>
@@ -167,7 +167,7 @@ TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
     play.talkTo("Ann");
     play.answer("Again");
     play.run("Effects.makeRelationKnown(Relation.Feud)");
-    Upstairs::openLink(TextEntity::PERSONRELATION, play.id("Feud"));
+    UpperLayers::openLink(TextEntity::PERSONRELATION, play.id("Feud"));
     ASSERT_TRUE(play.find("relationWheel"));
     play.click(play.find("relationWheel")->childNamed("closeButton")->toStage({16, 16}));
     EXPECT_EQ(play.line(), "Again?");

@@ -14,7 +14,7 @@
 #include "play/entities/texts.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/commands/upstairs.h"
+#include "script/commands/upper_layers.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
 #include "ui/controls/text_area.h"
@@ -167,7 +167,7 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "a new layout opens nothing";
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
-    EXPECT_TRUE(Upstairs::isConversationOpen());
+    EXPECT_TRUE(UpperLayers::isConversationOpen());
     EXPECT_FALSE(shownPanel() || play.find("contextualMenu"));
     play.screen().removeSubDisplayOfOverlay();
     play.screen().mainOverlay->disableButtons();

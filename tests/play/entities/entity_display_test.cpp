@@ -192,7 +192,7 @@ TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
     EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
 
     play.screen().mainOverlay->showJournal();
-    Fingertip::isPointer = true; // where a list takes the window's place
+    Fingertip::isTouch = true; // where a list takes the window's place
     play.openMenu("main_notebook", "sub_clues");
     EXPECT_FALSE(play.find("journal"));
     ASSERT_TRUE(EntityDisplay::shown()) << "the story has just opened it";

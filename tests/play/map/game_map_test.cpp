@@ -2,7 +2,7 @@
 #include "core/user_dellbrine_settings.h"
 #include "platform/picture.h"
 #include "platform/system.h"
-#include "play/look/hover_card.h"
+#include "play/ui/hover_card.h"
 #include "tests/play/map/town.h"
 #include "ui/controls/arrow.h"
 

@@ -1,10 +1,10 @@
 // The career window, which no screen opens.
 #include "case/model/case.h"
-#include "sleuths/look/attribute_display.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_career_view.h"
 #include "sleuths/screens/career/sleuth_case_history.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/attribute_display.h"
 #include "tests/sleuths/screens/keeper.h"
 #include "text/common_texts.h"
 

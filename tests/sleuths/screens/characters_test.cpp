@@ -7,7 +7,6 @@
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
-#include "sleuths/look/attribute_display.h"
 #include "sleuths/model/sleuth_history.h"
 #include "sleuths/screens/character_management.h"
 #include "sleuths/screens/characters_row.h"
@@ -15,6 +14,7 @@
 #include "sleuths/screens/edit_sleuth_portrait.h"
 #include "sleuths/screens/sleuth_management_dynamic.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/attribute_display.h"
 #include "social/profile_interface.h"
 #include "social/texts.h"
 #include "tests/rough/line.h"
@@ -23,7 +23,7 @@
 #include "text/common_texts.h"
 #include "text/language_calls.h"
 #include "text/language_translated_text.h"
-#include "ui/store/errand.h"
+#include "ui/store/modal_request.h"
 
 #include <set>
 
@@ -138,7 +138,7 @@ TEST(Characters, ADeletionWhoseAnswerIsLostShowsOnceThePlayerGivesUp) {
             game.tapButton(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
             line->weather = {};
             game.press(Key::ENTER);
-            EXPECT_FALSE(Errand::isUnderWay()) << "nobody waits for another answer";
+            EXPECT_FALSE(ModalRequest::isUnderWay()) << "nobody waits for another answer";
             game.pass(300);
             EXPECT_EQ(bool(game.find("Ann Reed")), !arrives);
             EXPECT_TRUE(game.find("Ben Ross"));

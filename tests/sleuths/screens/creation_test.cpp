@@ -7,7 +7,7 @@
 #include "sleuths/screens/texts.h"
 #include "tests/rough/line.h"
 #include "tests/sleuths/screens/keeper.h"
-#include "ui/store/errand.h"
+#include "ui/store/modal_request.h"
 #include "ui/store/tile_row.h"
 
 namespace {
@@ -279,7 +279,7 @@ TEST(SleuthCreation, WhoGivesUpAfterALostAnswerSeesWhoWasMade) {
     game.tapButton(TextIDs::SaveSleuth);
     line->weather = {};
     EXPECT_EQ(game.takeMessage(), game.noAnswer(true));
-    EXPECT_FALSE(Errand::isUnderWay());
+    EXPECT_FALSE(ModalRequest::isUnderWay());
     game.pass(300);
     EXPECT_TRUE(game.find("Ann Reed"));
 }

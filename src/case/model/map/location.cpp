@@ -1,6 +1,6 @@
 #include "case/model/map/location.h"
 
-#include "case/model/upstairs.h"
+#include "case/model/upper_layers.h"
 #include "core/current_play.h"
 #include "core/text_utility.h"
 
@@ -24,7 +24,7 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
-                  [](const auto& location) { return Upstairs::isLocationHidden(location.second); });
+                  [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
     // With the "<" behind the name, "Bar Room" comes before "Bar".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });

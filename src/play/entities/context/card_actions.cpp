@@ -13,19 +13,19 @@
 #include "play/entities/context/pick_list.h"
 #include "play/entities/texts.h"
 #include "play/inventory/inventory_screen.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
-#include "script/commands/upstairs.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/texts.h"
+#include "script/commands/upper_layers.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 
@@ -226,5 +226,5 @@ void EntityCard::haveConversation() {
         Global::entitySelectedType = TextEntity::PERSON;
     }
     screen().clearControlsFromOverlay();
-    Upstairs::openConversation({});
+    UpperLayers::openConversation({});
 }

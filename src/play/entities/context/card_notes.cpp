@@ -7,11 +7,11 @@
 #include "play/entities/context/entity_card.h"
 #include "play/entities/note_tree.h"
 #include "play/entities/texts.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

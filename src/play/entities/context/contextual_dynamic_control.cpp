@@ -8,12 +8,12 @@
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
 #include "play/entities/context/notepad.h"
-#include "play/look/play_look.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/ui/play_ui.h"
 #include "ui/services/audio_controller.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

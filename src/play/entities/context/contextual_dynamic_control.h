@@ -64,7 +64,7 @@ public:
     // --- for a panel of a sleuth, in sleuth_hovers.cpp ---
     void onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY);
     // A listener that shows a bubble with an attribute's name and description, or else with these words.
-    Call toolTip(const Attribute* attribute, const Text& title = "", const Text& textToDisplay = "");
+    Callback toolTip(const Attribute* attribute, const Text& title = "", const Text& textToDisplay = "");
     void removeTooltip() { removeChildNamed("tooltip"); }
 
 private:

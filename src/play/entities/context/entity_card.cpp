@@ -8,13 +8,13 @@
 #include "play/entities/full_description.h"
 #include "play/entities/note_tree.h"
 #include "play/entities/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
-#include "play/look/story_pages.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/story_pages.h"
 #include "script/commands.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include "case/state/relation_instances.h"
 #include "core/control_event.h"
 #include "play/entities/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -22,7 +22,7 @@
 
 #include <map>
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

@@ -9,17 +9,17 @@
 #include "core/global.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/texts.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/texts.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/text_area.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

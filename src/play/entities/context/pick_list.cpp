@@ -11,16 +11,16 @@
 #include "play/conversation/people_screen.h"
 #include "play/entities/texts.h"
 #include "play/inventory/inventory_screen.h"
-#include "play/look/entity_kinds.h"
-#include "play/look/play_look.h"
-#include "play/look/server_picture.h"
-#include "play/look/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/ui/entity_kinds.h"
+#include "play/ui/play_ui.h"
+#include "play/ui/server_picture.h"
+#include "play/ui/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/scrolled_list.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 namespace {
 

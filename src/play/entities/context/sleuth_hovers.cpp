@@ -1,10 +1,10 @@
 // What the context panel of a sleuth shows under the pointer.
 #include "play/entities/context/contextual_dynamic_control.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 #include "sleuths/model/attribute.h"
 #include "ui/controls/image_hover.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 void ContextualDynamicControl::onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY) {
     constexpr auto NAME = "sleuthImageHover";
@@ -12,8 +12,8 @@ void ContextualDynamicControl::onSleuthImageHover(const Text& sleuthImagePath, d
     as<ImageHover>(childNamed(NAME))->createImageHover(sleuthImagePath, "", "", hoverX, hoverY, true);
 }
 
-Call ContextualDynamicControl::toolTip(const Attribute* attribute, const Text& title,
-                                       const Text& textToDisplay) {
+Callback ContextualDynamicControl::toolTip(const Attribute* attribute, const Text& title,
+                                           const Text& textToDisplay) {
     return {this, &ContextualDynamicControl::showToolTip, attribute ? storyText(attribute->nameID) : title,
             attribute ? storyText(attribute->descriptionID) : textToDisplay};
 }

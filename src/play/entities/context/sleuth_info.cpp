@@ -1,9 +1,9 @@
 #include "play/entities/context/sleuth_info.h"
 
 #include "core/async_asset_loader.h"
-#include "play/look/play_look.h"
+#include "play/ui/play_ui.h"
 
-using namespace PlayLook;
+using namespace PlayUI;
 
 void ContextualSleuthInfo::build(double width, double height, const Text& statName, const Text& statGraphic) {
     drawRect({0, 0, width, height}, {.fill = 0xFFFFFF});

@@ -2,20 +2,20 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
-#include "play/look/play_look.h"
-#include "sleuths/look/sleuth_look.h"
+#include "play/ui/play_ui.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
-#include "ui/controls/store_look.h"
+#include "ui/controls/store_ui.h"
 #include "ui/services/manage_message_box.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 
@@ -25,7 +25,7 @@ constexpr double LEAST_BUTTON = 28;
 } // namespace
 
 void SleuthStatLevel::build(double width, double height, const Text& statIcon, const Text& statName,
-                            int statValue, const Call& incStat, const Call& decStat) {
+                            int statValue, const Callback& incStat, const Callback& decStat) {
     name = statName;
     addChild(plate(width, height));
     const double side = std::min(height - 6, 0.125 * width);
@@ -50,13 +50,13 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
     columnWidth = needsOverlay ? std::min(width, WINDOW_WIDTH) : width;
     columnHeight = needsOverlay ? std::round(0.8 * height) : height;
     column = plate(columnWidth, columnHeight);
-    const Call close{this, &Display::removeChildren};
+    const Callback close{this, &Display::removeChildren};
     if (needsOverlay) put(*this, dimLayer(width, height, 0.3), 0, 0)->on("click", close);
     putInMiddle(*this, column, {0, 0, width, height});
     if (needsOverlay)
         put(*column,
-            PlayLook::pictureButton("Updated_CloseButton_Inactive.jpg", "Updated_CloseButton_Active.jpg",
-                                    CLOSE, close, {TextIDs::getText(TextIDs::Close)}),
+            PlayUI::pictureButton("Updated_CloseButton_Inactive.jpg", "Updated_CloseButton_Active.jpg", CLOSE,
+                                  close, {TextIDs::getText(TextIDs::Close)}),
             columnWidth - CLOSE, -CLOSE)
             ->name = "close";
     put(*column, filledWith(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight), 0.025 * columnWidth,
@@ -146,8 +146,8 @@ void SleuthCareerStats::addRows() {
     for (const auto& value : careerSleuth->attributeDictionary)
         levels->addRow(make<SleuthStatLevel>(
             width, height, value->graphic, LanguageTranslatedText::getTextByID(value->nameID),
-            value->AvaliableAtribValue, Call{this, &SleuthCareerStats::increaseAttributeStat, value},
-            Call{this, &SleuthCareerStats::decreaseAttributeStat, value}));
+            value->AvaliableAtribValue, Callback{this, &SleuthCareerStats::increaseAttributeStat, value},
+            Callback{this, &SleuthCareerStats::decreaseAttributeStat, value}));
     levels->setOffset(scrolled);
 }
 
@@ -189,7 +189,8 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
 }
 
 void SleuthCareerStats::ConfirmChanges() {
-    Errand::run(make<SvrLevelSleuthInit>(*careerSleuth), {hold(this), &SleuthCareerStats::levelUpAnswered});
+    ModalRequest::run(make<SvrLevelSleuthInit>(*careerSleuth),
+                      {hold(this), &SleuthCareerStats::levelUpAnswered});
 }
 
 void SleuthCareerStats::levelUpAnswered(Answer& answer) {

@@ -11,7 +11,7 @@
 class SleuthStatLevel : public Display {
 public:
     void build(double width, double height, const Text& statIcon, const Text& statName, int statValue,
-               const Call& incStat = {}, const Call& decStat = {});
+               const Callback& incStat = {}, const Callback& decStat = {});
 };
 
 class SleuthCareerStats : public Display {

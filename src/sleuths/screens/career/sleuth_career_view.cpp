@@ -1,15 +1,15 @@
 #include "sleuths/screens/career/sleuth_career_view.h"
 
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_case_history.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/common_texts.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 void SleuthCareerView::createCareerView(double x, double y, double width, double height,
-                                        const Ref<SleuthInstance>& sleuth, const Call& onLayerClick) {
+                                        const Ref<SleuthInstance>& sleuth, const Callback& onLayerClick) {
     constexpr double CLOSE = 20;
     put(*this, dimLayer(width, height, 0.3), x, y)->on("click", onLayerClick);
     const double across = std::round(0.9 * width), down = std::round(0.9 * height),

@@ -9,5 +9,5 @@ class SleuthCareerView : public Display {
 public:
     // The first four values are the place of the dim layer. Its "X" leaves the view empty.
     void createCareerView(double x, double y, double width, double height, const Ref<SleuthInstance>& sleuth,
-                          const Call& onLayerClick);
+                          const Callback& onLayerClick);
 };

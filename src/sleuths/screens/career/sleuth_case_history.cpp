@@ -2,13 +2,13 @@
 
 #include "case/model/case.h"
 #include "core/utility_functions.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/language_translated_text.h"
 #include "ui/store/scrolled_area.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 

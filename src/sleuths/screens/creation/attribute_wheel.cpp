@@ -2,16 +2,16 @@
 
 #include "core/report.h"
 #include "platform/fingertip.h"
-#include "sleuths/look/hover_box.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/attribute.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/hover_box.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/language_translated_text.h"
 
 #include <numbers>
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 
@@ -100,7 +100,7 @@ void AttributeWheel::drawWheel(double x) {
         slice->drawPolygon(
             wedge(k, radius * std::min(userAtt[k], HIGHEST) / HIGHEST),
             {.fill = colourOf(*attributeAt(k)), .gradient = {{}, radius * 150 / 255, 0xEEEEEE}});
-        slice->on(Fingertip::asking(), {this, &AttributeWheel::toolTip, k});
+        slice->on(Fingertip::hoverEvent(), {this, &AttributeWheel::toolTip, k});
     }
 }
 
@@ -116,7 +116,7 @@ void AttributeWheel::drawRow(size_t k, const Rect& box) {
     put(*words, printedLine(row->name, letters(), minusX - 1.5 * SQUARE), 1.5 * SQUARE,
         (side - letters()->lineHeight()) / 2);
     words->drawRect(words->measured(), UNSEEN);
-    words->on(Fingertip::asking(), {this, &AttributeWheel::toolTip, k});
+    words->on(Fingertip::hoverEvent(), {this, &AttributeWheel::toolTip, k});
 
     if (userAtt[k] > attArray[k]->AvaliableAtribValue)
         put(*row, signButton("-", side, {this, &AttributeWheel::changeAttributeValue, k, -1}), minusX, 0);

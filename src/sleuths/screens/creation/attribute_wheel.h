@@ -2,7 +2,7 @@
 // "+", and on a wheel as wedges that grow with them.
 #pragma once
 
-#include "sleuths/look/attribute_display.h"
+#include "sleuths/ui/attribute_display.h"
 
 class Attribute;
 

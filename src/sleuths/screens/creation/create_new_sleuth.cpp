@@ -1,18 +1,18 @@
 #include "sleuths/screens/creation/create_new_sleuth.h"
 
 #include "platform/fingertip.h"
-#include "sleuths/look/hover_box.h"
-#include "sleuths/look/sleuth_information_tool_tip.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/hover_box.h"
+#include "sleuths/ui/sleuth_information_tool_tip.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/language_translated_text.h"
 #include "ui/store/form_message.h"
 #include "ui/store/tile_row.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 
@@ -36,7 +36,7 @@ Ref<PictureTile> professionCard(const Ref<Profession>& profession, double width,
     auto letters = white(TextLibrary::NORMAL);
     if (letters->getTextBoundaries(card->name).width > width - 8) letters = white(TextLibrary::SMALL);
     putInMiddle(*card, printedLine(card->name, letters, width - 8), {0, 3, width, 0.15 * height});
-    card->on(Fingertip::asking(), {&describe, profession});
+    card->on(Fingertip::hoverEvent(), {&describe, profession});
     return card;
 }
 
@@ -68,7 +68,7 @@ void CreateNewSleuth::MarketPlaceModuleResize(double width, double height) {
     if (notice) notice->moveToTop();
 }
 
-Ref<Display> CreateNewSleuth::addStep(double line, const Call& back, const Call& forward) {
+Ref<Display> CreateNewSleuth::addStep(double line, const Callback& back, const Callback& forward) {
     auto ground = put(*this, plate(screenWidth, screenHeight, line), 0, 0);
     addStepButtons(*ground, std::round(0.75 * (screenHeight - stepButtonSide())), back, forward);
     return ground;

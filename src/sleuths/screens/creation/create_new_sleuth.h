@@ -14,7 +14,7 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
 private:
-    Ref<Display> addStep(double line, const Call& back, const Call& forward);
+    Ref<Display> addStep(double line, const Callback& back, const Callback& forward);
 
     void drawProfessions();
     void createAttributeWheel(const Text& professionID);

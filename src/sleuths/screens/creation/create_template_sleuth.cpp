@@ -3,15 +3,15 @@
 #include "case/model/time_period.h"
 #include "core/global.h"
 #include "platform/tween.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/language_translated_text.h"
-#include "ui/store/new_size.h"
+#include "ui/store/redraw.h"
 #include "ui/store/store_window.h"
 #include "ui/store/tile_row.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) {
     screenWidth = width;

@@ -3,26 +3,26 @@
 #include "core/control_event.h"
 #include "core/text_utility.h"
 #include "platform/fingertip.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/own_sleuths.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/language_translated_text.h"
-#include "ui/store/errand.h"
 #include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
-void CreationRoad::addStepButtons(Display& screen, double y, const Call& back, const Call& forward) {
+void CreationRoad::addStepButtons(Display& screen, double y, const Callback& back, const Callback& forward) {
     const double side = stepButtonSide();
     put(screen, signButton("<", side, back), 5, y);
     if (forward) put(screen, signButton(">", side, forward), screenWidth - side - 5, y);
 }
 
 void CreationRoad::createMessageBox(const Text& text) {
-    SleuthLook::createMessageBox(*this, screenWidth, screenHeight, text);
+    SleuthUI::createMessageBox(*this, screenWidth, screenHeight, text);
 }
 
 Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, double room) {
@@ -77,8 +77,8 @@ void CreationRoad::send(const Ref<Sleuth>& wanted) {
     before = ownSleuths();
     auto call = make<CreateGameSleuth>(*wanted);
     call->whenLost = {&lookAtSleuths};
-    Errand::run(call, {hold(this), &CreationRoad::creationAnswered},
-                {hold(this), &CreationRoad::lookWhetherMade, wanted});
+    ModalRequest::run(call, {hold(this), &CreationRoad::creationAnswered},
+                      {hold(this), &CreationRoad::lookWhetherMade, wanted});
 }
 
 void CreationRoad::lookWhetherMade(const Ref<Sleuth>& wanted) {

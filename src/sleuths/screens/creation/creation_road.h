@@ -11,7 +11,7 @@
 class CreationRoad : public Display, public MarketPlaceModulesInterface {
 protected:
     // "<" and ">" at the edges. Without a call there is no ">".
-    void addStepButtons(Display& screen, double y, const Call& back, const Call& forward = {});
+    void addStepButtons(Display& screen, double y, const Callback& back, const Callback& forward = {});
     double stepButtonSide() const { return std::round(0.05 * screenWidth); }
     void createMessageBox(const Text& text);
 

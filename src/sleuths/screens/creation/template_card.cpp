@@ -1,14 +1,14 @@
 #include "sleuths/screens/creation/template_card.h"
 
 #include "core/report.h"
-#include "sleuths/look/attribute_display.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/attribute_display.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/common_texts.h"
 #include "ui/store/picture_tile.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 

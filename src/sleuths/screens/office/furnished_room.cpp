@@ -1,7 +1,7 @@
 #include "sleuths/screens/office/furnished_room.h"
 
 #include "core/global.h"
-#include "sleuths/screens/office/office_look.h"
+#include "sleuths/screens/office/office_ui.h"
 
 Ref<FurnishingPlacement> placementOf(const Furnishing& furnishing) {
     const auto row = SleuthFurnishing::getSleuthFurnishingByID(furnishing.FurnishingID);
@@ -9,7 +9,7 @@ Ref<FurnishingPlacement> placementOf(const Furnishing& furnishing) {
 }
 
 void FurnishedRoom::build(const OfficeRoom& room, const Furnishings& furnishings, double width, double height,
-                          const Call& whenShown) {
+                          const Callback& whenShown) {
     name = "room";
     owned = furnishings;
     containerID = room.ContainerID;
@@ -18,7 +18,7 @@ void FurnishedRoom::build(const OfficeRoom& room, const Furnishings& furnishings
                                         {this, &FurnishedRoom::pictureArrived, width, height, whenShown});
 }
 
-void FurnishedRoom::pictureArrived(double width, double height, const Call& whenShown,
+void FurnishedRoom::pictureArrived(double width, double height, const Callback& whenShown,
                                    const Ref<LoadedPicture>& picture) {
     const Rect natural = picture->measured();
     if (natural.width <= 0 || natural.height <= 0) return;
@@ -72,5 +72,5 @@ void FurnishedRoom::furnishingArrived(const Ref<Furnishing>& furnishing, const R
     layer->addChild(picture);
     layer->setScale(placement->Scale);
     layer->moveTo(placement->X, placement->Y);
-    addChild(OfficeLook::shrunkInto(layer, slot->Width, slot->Height));
+    addChild(OfficeUI::shrunkInto(layer, slot->Width, slot->Height));
 }

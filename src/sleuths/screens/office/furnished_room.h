@@ -15,7 +15,7 @@ class FurnishedRoom : public Display {
 public:
     // It is empty until its picture has come, and then calls.
     void build(const OfficeRoom& room, const Furnishings& owned, double width, double height,
-               const Call& whenShown);
+               const Callback& whenShown);
 
     // Empty unless the furnishing's placement names a slot of this room.
     Ref<Slot> slotOf(const Furnishing& furnishing) const;
@@ -30,7 +30,7 @@ public:
     std::optional<Rect> shown; // where the picture lies on the screen, once it does
 
 private:
-    void pictureArrived(double width, double height, const Call& whenShown,
+    void pictureArrived(double width, double height, const Callback& whenShown,
                         const Ref<LoadedPicture>& picture);
     void furnishingArrived(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture);
 

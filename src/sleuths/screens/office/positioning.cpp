@@ -1,12 +1,12 @@
 #include "sleuths/screens/office/positioning.h"
 
 #include "platform/stage.h"
-#include "sleuths/look/sleuth_look.h"
-#include "sleuths/screens/office/office_look.h"
+#include "sleuths/screens/office/office_ui.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/common_texts.h"
 
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 namespace {
 
@@ -15,7 +15,7 @@ constexpr double STEP = 0.02, SMALLEST = 0.1;
 } // namespace
 
 void Positioning::build(const Ref<FurnishedRoom>& shownRoom, const Ref<Furnishing>& chosen, double width,
-                        double height, const Call& onChange) {
+                        double height, const Callback& onChange) {
     name = "positioning";
     room = shownRoom;
     furnishing = chosen;
@@ -33,7 +33,7 @@ void Positioning::addButtons(const Rect& frame, double width, double height) {
     // Whatever the slot's place, all three can be reached.
     auto add = [&](const Ref<Button>& button, Point at) {
         put(*this, button, std::clamp(at.x, 0.0, width - button->width()),
-            std::clamp(at.y, OfficeLook::BAR_HEIGHT, height - button->height()));
+            std::clamp(at.y, OfficeUI::BAR_HEIGHT, height - button->height()));
     };
     add(dialogButton(TextIDs::Done, across, down, {this, &Positioning::done}),
         {frame.x, frame.bottom() + 2 * down > height ? frame.y - down : frame.bottom() + down});

@@ -8,7 +8,7 @@ class Positioning : public Display {
 public:
     // The call gets the furnishing after each change.
     void build(const Ref<FurnishedRoom>& room, const Ref<Furnishing>& furnishing, double width, double height,
-               const Call& whenChanged);
+               const Callback& whenChanged);
 
 private:
     void addButtons(const Rect& frame, double width, double height);
@@ -23,6 +23,6 @@ private:
     Ref<FurnishedRoom> room;
     Ref<Furnishing> furnishing;
     Rect bounds; // the slot
-    Call whenChanged;
+    Callback whenChanged;
     Point grip; // from the picture's corner to the pointer, while it is dragged
 };

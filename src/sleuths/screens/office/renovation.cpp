@@ -2,14 +2,14 @@
 
 #include "analytics/analytic_data.h"
 #include "platform/stage.h"
-#include "sleuths/look/sleuth_look.h"
-#include "sleuths/screens/office/office_look.h"
+#include "sleuths/screens/office/office_ui.h"
 #include "sleuths/screens/office/positioning.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "ui/controls/scrollbar.h"
 
-using namespace OfficeLook;
-using namespace StoreLook;
+using namespace OfficeUI;
+using namespace StoreUI;
 
 namespace {
 
@@ -21,7 +21,7 @@ void showInTile(Display* tile, double side, const Ref<LoadedPicture>& picture) {
 } // namespace
 
 void Renovation::build(const Ref<FurnishedRoom>& shownRoom, double width, double height,
-                       const Call& onChange) {
+                       const Callback& onChange) {
     room = shownRoom;
     screenWidth = width;
     screenHeight = height;
@@ -150,9 +150,10 @@ void Renovation::openOptionBox(PointerEvent& click) {
     auto box = put(*this, make<Display>(), at.x + width > screenWidth ? at.x - width : at.x,
                    at.y + height > screenHeight ? at.y - height : at.y);
     box->name = "options";
-    const std::pair<TextID, Call> options[] = {{TextIDs::Remove, {this, &Renovation::takeOut, furnishing}},
-                                               {TextIDs::Position, {this, &Renovation::position, furnishing}},
-                                               {TextIDs::Cancel, {this, &Renovation::closeOptionBox}}};
+    const std::pair<TextID, Callback> options[] = {
+        {TextIDs::Remove, {this, &Renovation::takeOut, furnishing}},
+        {TextIDs::Position, {this, &Renovation::position, furnishing}},
+        {TextIDs::Cancel, {this, &Renovation::closeOptionBox}}};
     for (const auto& [word, onClick] : options)
         put(*box,
             flatButton(TextIDs::getText(word), TextLibrary::SMALL, width, height / 3, {.fill = 0x333333},

@@ -8,7 +8,7 @@
 class Renovation : public Display {
 public:
     // The call gets each furnishing that has been changed.
-    void build(const Ref<FurnishedRoom>& room, double width, double height, const Call& whenChanged);
+    void build(const Ref<FurnishedRoom>& room, double width, double height, const Callback& whenChanged);
     void showStrip(bool isShown);
     void toggleStrip() { showStrip(!strip->isVisible()); }
     static void tellOfStrip();
@@ -30,6 +30,6 @@ private:
 
     Ref<FurnishedRoom> room;
     double screenWidth = 0, screenHeight = 0;
-    Call whenChanged;
+    Callback whenChanged;
     Ref<Display> strip, ghost;
 };

@@ -4,17 +4,17 @@
 #include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
-#include "sleuths/look/sleuth_look.h"
 #include "sleuths/model/furnishing_calls.h"
-#include "sleuths/screens/office/office_look.h"
+#include "sleuths/screens/office/office_ui.h"
 #include "sleuths/screens/texts.h"
+#include "sleuths/ui/sleuth_ui.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
-#include "ui/store/errand.h"
+#include "ui/store/modal_request.h"
 
-using namespace OfficeLook;
-using namespace StoreLook;
-using namespace SleuthLook;
+using namespace OfficeUI;
+using namespace StoreUI;
+using namespace SleuthUI;
 
 void SleuthOffice::build(double width, double height) {
     name = "Office";
@@ -55,7 +55,7 @@ void SleuthOffice::showRoom(const Ref<OfficeRoom>& wanted) {
     background = put(*this, dimLayer(screenWidth, screenHeight, 1), 0, 0);
     if (currentRoom) {
         room = make<FurnishedRoom>(*currentRoom, owned, screenWidth, screenHeight,
-                                   Call{this, &SleuthOffice::roomShown});
+                                   Callback{this, &SleuthOffice::roomShown});
         background->addChild(room);
         auto loading = put(*this, dimLayer(screenWidth, screenHeight, 1), 0, 0);
         loading->name = "loading";
@@ -68,7 +68,7 @@ void SleuthOffice::showRoom(const Ref<OfficeRoom>& wanted) {
 void SleuthOffice::roomShown() {
     removeChildNamed("loading");
     if (!isRenovating) return;
-    renovation = make<Renovation>(room, screenWidth, screenHeight, Call{this, &SleuthOffice::noteChange});
+    renovation = make<Renovation>(room, screenWidth, screenHeight, Callback{this, &SleuthOffice::noteChange});
     background->addChild(renovation);
 }
 
@@ -88,7 +88,7 @@ void SleuthOffice::drawMenuBar() {
     if (isBarHidden) return;
     menu->drawRect({0, 0, screenWidth, BAR_HEIGHT}, {.fill = 0, .opacity = 0.8});
     double x = 0.05 * screenWidth;
-    auto add = [&](const Text& word, const Call& onClick, double share = 0.15) {
+    auto add = [&](const Text& word, const Callback& onClick, double share = 0.15) {
         const Paint grey{.fill = 0x666666, .opacity = 0.4};
         put(*menu, flatButton(word, TextLibrary::NORMAL, share * screenWidth, HEIGHT, grey, onClick), x, Y);
         x += (share + 0.05) * screenWidth;
@@ -167,7 +167,7 @@ void SleuthOffice::noteChange(const Ref<Furnishing>& furnishing) {
 
 void SleuthOffice::finishRenovation() {
     for (const auto& furnishing : std::exchange(pendingSaves, {}))
-        Errand::run(make<UserSleuthFurnishingUpdate>(*placementOf(*furnishing)), {});
+        ModalRequest::run(make<UserSleuthFurnishingUpdate>(*placementOf(*furnishing)), {});
     isRenovating = false;
     gatherData();
     showRoom(currentRoom);

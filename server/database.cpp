@@ -1,0 +1,200 @@
+#include "server/database.h"
+
+#include "platform/log.h"
+#include "server/json.h"
+
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+namespace server {
+
+namespace {
+
+constexpr const char* TABLES = R"(
+PRAGMA journal_mode = WAL;
+PRAGMA synchronous = NORMAL;
+CREATE TABLE IF NOT EXISTS records (
+    kind TEXT, owner TEXT, key TEXT, fields TEXT NOT NULL, PRIMARY KEY (kind, owner, key)) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS numbers (series TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID;
+CREATE TABLE IF NOT EXISTS ids (
+    story TEXT, kind TEXT, name TEXT, id TEXT NOT NULL, PRIMARY KEY (story, kind, name)) WITHOUT ROWID;
+-- The interface's own texts have the ids below, and so have the players, and the detectives of the stories.
+INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
+)";
+
+// Whether the last failure was one of the disk, and not of what is written. SQLite then says no more than
+// "disk I/O error".
+bool isDisksFault(sqlite3* connection) {
+    const int code = sqlite3_extended_errcode(connection);
+    if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_SHORT_READ) return false;
+    const int family = code & 0xFF;
+    return family == SQLITE_FULL || family == SQLITE_IOERR || family == SQLITE_READONLY ||
+           family == SQLITE_CANTOPEN;
+}
+
+std::string disksFault(sqlite3* connection) {
+    const int why = sqlite3_system_errno(connection);
+    if (sqlite3_errcode(connection) == SQLITE_FULL || why == ENOSPC || why == EDQUOT)
+        return "the disk is full";
+    return why ? std::strerror(why) : "the disk is full, or something is wrong with it";
+}
+
+} // namespace
+
+Database::Database(const std::string& file) : file(file) {
+    // SQLite alone would let everybody on this machine read the file.
+    ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
+    try {
+        if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
+            sqlite3_busy_timeout(connection, 5000) != SQLITE_OK ||
+            sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK)
+            raise();
+    } catch (...) {
+        sqlite3_close(connection);
+        throw;
+    }
+}
+
+Database::~Database() {
+    for (auto& [sql, statement] : statements) sqlite3_finalize(statement);
+    sqlite3_close(connection);
+}
+
+std::vector<Database::Columns> Database::run(const char* sql,
+                                             std::initializer_list<std::string_view> values) {
+    std::lock_guard lock(mutex);
+    sqlite3_stmt*& statement = statements[sql];
+    if (!statement) sqlite3_prepare_v2(connection, sql, -1, &statement, nullptr);
+    int position = 0;
+    for (std::string_view value : values)
+        sqlite3_bind_text(statement, ++position, value.data(), int(value.size()), SQLITE_STATIC);
+
+    std::vector<Columns> rows;
+    int state = SQLITE_ROW;
+    while ((state = sqlite3_step(statement)) == SQLITE_ROW) {
+        Columns& row = rows.emplace_back();
+        for (int i = 0; i < sqlite3_column_count(statement); ++i)
+            row.emplace_back(reinterpret_cast<const char*>(sqlite3_column_text(statement, i)),
+                             size_t(sqlite3_column_bytes(statement, i)));
+    }
+    sqlite3_reset(statement); // the database still tells what went wrong
+    if (state != SQLITE_DONE) raise();
+    return rows;
+}
+
+void Database::raise() const {
+    if (isDisksFault(connection)) throw NotKept(file + " can't be written: " + disksFault(connection) + ".");
+    throw std::runtime_error(file + ": " + sqlite3_errmsg(connection));
+}
+
+std::optional<Record> Database::find(std::string_view kind, std::string_view owner, std::string_view key) {
+    Rows found =
+        records("SELECT fields, kind, owner, key FROM records WHERE kind = ? AND owner = ? AND key = ?",
+                {kind, owner, key});
+    if (found.empty()) return std::nullopt;
+    return std::move(found[0]);
+}
+
+bool Database::has(std::string_view kind, std::string_view owner, std::string_view key) {
+    return !run("SELECT 1 FROM records WHERE kind = ? AND owner = ? AND key = ?", {kind, owner, key}).empty();
+}
+
+Rows Database::records(const char* sql, std::initializer_list<std::string_view> values) {
+    Rows found;
+    for (const Columns& row : run(sql, values)) {
+        try {
+            found.push_back(recordOf(row[0]));
+        } catch (const std::invalid_argument&) {
+            const std::string which = row[1] + " \"" + row[2] + "\" \"" + row[3] + "\"";
+            std::lock_guard lock(mutex);
+            if (damaged.insert(which).second)
+                logLine(file + ": the record " + which + " is damaged and left out.");
+        }
+    }
+    return found;
+}
+
+Rows Database::all(std::string_view kind, std::string_view owner) {
+    return records("SELECT fields, kind, owner, key FROM records WHERE kind = ? AND owner = ? "
+                   "ORDER BY CAST(key AS INTEGER), key",
+                   {kind, owner});
+}
+
+Rows Database::all(std::string_view kind) {
+    return records("SELECT fields, kind, owner, key FROM records WHERE kind = ? "
+                   "ORDER BY CAST(owner AS INTEGER), owner, CAST(key AS INTEGER), key",
+                   {kind});
+}
+
+void Database::remove(std::string_view kind, std::string_view owner, std::string_view key) {
+    run("DELETE FROM records WHERE kind = ? AND owner = ? AND key = ?", {kind, owner, key});
+}
+
+void Database::removeAll(std::string_view kind, std::string_view owner) {
+    run("DELETE FROM records WHERE kind = ? AND owner = ?", {kind, owner});
+}
+
+void Database::save(std::string_view kind, std::string_view owner, std::string_view key,
+                    const Record& record) {
+    run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, storedJsonOf(record)});
+}
+
+void Database::passOn(std::string_view kind, std::string_view from, std::string_view to) {
+    run(R"(UPDATE OR IGNORE records SET
+               owner = iif(owner = ?2, ?3, owner),
+               fields = iif(json_valid(fields), json_replace(fields, '$.userID', ?3, '$.userId', ?3,
+                            '$.ownerUserID', ?3, '$.hostingUserId', ?3), fields)
+           WHERE kind = ?1 AND (owner = ?2 OR iif(json_valid(fields), fields ->> '$.userID', '') = ?2))",
+        {kind, from, to});
+    removeAll(kind, from);
+}
+
+std::string Database::newNumber(std::string_view series) {
+    return run("INSERT INTO numbers VALUES (?, 1) ON CONFLICT DO UPDATE SET last = last + 1 RETURNING last",
+               {series})[0][0];
+}
+
+std::string Database::idOf(std::string_view story, std::string_view kind, std::string_view name) {
+    auto find = [&] {
+        return run("SELECT id FROM ids WHERE story = ? AND kind = ? AND name = ?", {story, kind, name});
+    };
+    auto known = find();
+    if (known.empty() && beforeNewID) {
+        beforeNewID();
+        known = find(); // another story may have brought it meanwhile
+    }
+    if (!known.empty()) return known[0][0];
+
+    std::string_view series = kind == "text" ? "text" : "thing";
+    std::string id = newNumber(series);
+    if (id == "5512") id = newNumber(series); // the game never reveals the door of that id on a dark map
+    run("INSERT INTO ids VALUES (?, ?, ?, ?)", {story, kind, name, id});
+    return id;
+}
+
+std::vector<std::string> Database::playedIDsOf(std::string_view storyID) {
+    std::vector<std::string> ids;
+    for (Columns& row : run(R"(SELECT played.id FROM ids JOIN ids played USING (story)
+                               WHERE ids.kind = 'story' AND ids.id = ? AND played.kind IN ('story', 'revision'))",
+                            {storyID}))
+        ids.push_back(std::move(row[0]));
+    return ids;
+}
+
+DatabaseTransaction::DatabaseTransaction(Database& database) : database(database) {
+    database.run("BEGIN IMMEDIATE");
+}
+
+void DatabaseTransaction::commit() {
+    database.run("COMMIT");
+    committed = true;
+}
+
+DatabaseTransaction::~DatabaseTransaction() {
+    if (!committed) sqlite3_exec(database.connection, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+} // namespace server

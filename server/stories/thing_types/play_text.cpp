@@ -1,0 +1,140 @@
+#include "server/stories/thing_types/play_text.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+constexpr size_t NOWHERE = std::string_view::npos, MOST_DEPTH = 100;
+
+bool isSpeaker(std::string_view label) {
+    auto isOtherThanCapitals = [](unsigned char sign) {
+        return std::islower(sign) || sign == '{' || sign == ',';
+    };
+    return label.size() > 1 && (std::isupper(uint8_t(label[0])) || uint8_t(label[0]) > 127) &&
+           std::none_of(label.begin(), label.end(), isOtherThanCapitals);
+}
+
+// "Effects.addScore(5)", and not "It has strange Effects."
+bool isScript(std::string_view line) {
+    constexpr std::string_view COMMAND = "Effects.";
+    const size_t command = line.find(COMMAND);
+    return command != NOWHERE && command + COMMAND.size() < line.size() &&
+           std::islower(static_cast<unsigned char>(line[command + COMMAND.size()]));
+}
+
+void addDirections(Speech& speech, std::string_view directions) {
+    for (std::string& direction : piecesOf(directions, ';'))
+        if (!direction.empty()) speech.directions.push_back(std::move(direction));
+}
+
+// "ADA (worried; rapport +1): Our bell is gone."
+std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
+    const size_t end = line.find_first_of("([:");
+    const std::string_view label = trimmed(line.substr(0, end));
+    if (end != NOWHERE && (label == "You" || label == "you") &&
+        (line[end] == ':' || line.find("):", end) != NOWHERE))
+        where.fail("YOU is written in capitals");
+    if (end == NOWHERE || !isSpeaker(label)) return std::nullopt;
+    if (line[end] == '[') {
+        if (line.find("]:", end) == NOWHERE) return std::nullopt;
+        where.fail("the directions of a speaker stand in round brackets: " + std::string(label) +
+                   " (once): ...");
+    }
+    Speech speech{where};
+    speech.isSleuths = label == "YOU";
+    size_t colon = end;
+    if (line[end] == '(') {
+        if ((colon = line.find("):", end)) == NOWHERE) where.fail("\"):\" ends the directions of a speaker");
+        addDirections(speech, line.substr(end + 1, colon++ - end - 1));
+    }
+    speech.words = line.substr(colon + 1);
+    return speech;
+}
+
+class Reader {
+public:
+    explicit Reader(const Entry& talk) : talk(talk) {}
+
+    void read(std::string_view indented) {
+        const std::string_view line = trimmed(indented);
+        if (line.starts_with("--")) return;
+        if (line.empty()) {
+            if (!path.empty()) path.back()->words += "\n";
+            return;
+        }
+        // The same words may stand in several scenes.
+        const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
+        if (line.starts_with('#')) return beginScene(line, where);
+        if (auto speech = speechIn(line, where)) {
+            for (char blank : indented.substr(0, indented.find_first_not_of(" \t")))
+                speech->indent += blank == '\t' ? 4 : 1;
+            return add(std::move(*speech));
+        }
+
+        if (path.empty()) where.fail("a speaker in capitals comes first: \"ADA: Good evening.\"");
+        Speech& speech = *path.back();
+        if (line.starts_with('!'))
+            speech.script.append(trimmed(line.substr(1))).append("\n");
+        else if (line.starts_with('(') && line.ends_with(')'))
+            addDirections(speech, line.substr(1, line.size() - 2));
+        else if (isScript(line))
+            where.fail("each line of a script begins with ! here");
+        else
+            speech.words.append("\n").append(line);
+    }
+
+    std::vector<Scene> scenes;
+
+private:
+    void beginScene(std::string_view heading, const Entry& where) {
+        Scene scene{where};
+        scene.opens = !heading.starts_with("##");
+        scene.name = trimmed(heading.substr(scene.opens ? 1 : 2));
+        if (scene.name.empty()) where.fail("a scene has a name");
+        if (scene.opens && scene.name.starts_with("About "))
+            where.fail("a scene about a topic has a small letter: # about" + scene.name.substr(5));
+        if (scene.opens && scene.name.starts_with("about ")) scene.about = trimmed(scene.name.substr(6));
+        if (!scene.opens && !scenes.empty()) scene.about = scenes.back().about;
+        scenes.push_back(std::move(scene));
+        path.clear();
+    }
+
+    // A response belongs to the nearest line that stands further left, a line to the nearest response that
+    // stands no further right.
+    void add(Speech speech) {
+        if (scenes.empty()) scenes.push_back({talk, "Greeting"});
+        auto isAbove = [&](const Speech& other) {
+            return other.isSleuths != speech.isSleuths && other.indent + speech.isSleuths <= speech.indent;
+        };
+        while (!path.empty() && !isAbove(*path.back())) path.pop_back();
+        if (path.empty() && speech.isSleuths)
+            speech.where.fail("YOU stands indented under the line that it answers");
+        if (path.empty() && !scenes.back().lines.empty())
+            speech.where.fail("this line answers nothing: put a YOU or a heading above it");
+        if (path.size() > MOST_DEPTH)
+            speech.where.fail("this lies more than 100 deep: go on in a scene of its own");
+        path.push_back(
+            &(path.empty() ? scenes.back().lines : path.back()->replies).emplace_back(std::move(speech)));
+    }
+
+    Entry talk;
+    std::vector<Speech*> path; // from the scene's first line down to what was said last
+};
+
+} // namespace
+
+std::vector<Scene> scenesOf(const Entry& talk) {
+    Reader reader(talk);
+    const std::string text = talk.text();
+    for (size_t start = 0, end; start < text.size(); start = end + 1) {
+        end = std::min(text.find('\n', start), text.size());
+        reader.read(std::string_view(text).substr(start, end - start));
+    }
+    for (const Scene& scene : reader.scenes)
+        if (scene.lines.empty()) scene.where.fail("nobody speaks in this scene");
+    return std::move(reader.scenes);
+}
+
+} // namespace server

@@ -1,0 +1,319 @@
+// Conversations: the scenes of a person's talk as lines, responses and what they make known.
+#include "server/stories/thing_types/play_text.h"
+#include "server/stories/thing_types/thing_types.h"
+
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+// Small talk and topic talk are the same but for their spelling.
+struct Spelling {
+    int kind;
+    const char *prefix, *lines, *links, *responses, *unlocks;
+    const char *lineID, *choiceID, *questionID, *nextID, *failID;
+};
+constexpr Spelling SMALL_TALK = {Kind::SMALL_TALK_RESPONSE,
+                                 "SmallTalk.",
+                                 "SmallTalks.smallTalkArray",
+                                 "SmallTalks.textEntityArray",
+                                 "SmallTalkResponses",
+                                 "SmallTalkUnlocks",
+                                 "smallTalkID",
+                                 "responseChoiceID",
+                                 "smallTalkQuestionID",
+                                 "resultingSmallTalkID",
+                                 "failSmalltalkID"};
+constexpr Spelling TOPIC_TALK = {Kind::TOPIC_TALK_RESPONSE,
+                                 "TopicTalk.",
+                                 "TopicTalks.topicTalkArray",
+                                 "TopicTalks.textEntityArray",
+                                 "TopicTalkResponses",
+                                 "TopicTalkUnlocks",
+                                 "topicTalkID",
+                                 "choiceID",
+                                 "topictalkQuestionID",
+                                 "resultingTopicTalkID",
+                                 "failTopicTalkID"};
+
+const Spelling& spellingOf(const Scene& scene) { return scene.about.empty() ? SMALL_TALK : TOPIC_TALK; }
+
+// "Ada_Quill_Greeting"
+std::string scriptNameOf(const Thing& talk, const Scene& scene) {
+    return server::scriptNameOf(talk.name + " " + scene.name);
+}
+
+// What follows a direction's first words: of "go to Confession", "Confession".
+std::optional<std::string> after(std::string_view beginning, const std::string& direction) {
+    if (!direction.starts_with(beginning)) return std::nullopt;
+    return std::string(trimmed(direction.substr(beginning.size())));
+}
+
+bool isElse(const Speech& line) { return std::count(line.directions.begin(), line.directions.end(), "else"); }
+
+class Conversation {
+public:
+    Conversation(Manuscript& story, const Thing& talk)
+        : story(story),
+          talk(talk),
+          person(story.named(talk.entry, "person", talk.name)),
+          scenes(scenesOf(talk.entry)) {
+        for (const Scene& one : scenes) firstLines[&one] = story.newID();
+        for (const Scene& one : scenes)
+            story.attempt([&] {
+                scene = &one;
+                remarkOnHeading(one);
+                if (isElse(one.lines[0]))
+                    one.lines[0].where.fail("\"else\" is for an answer to a YOU that needs something");
+                addLine(one.lines[0], firstLines[scene]);
+            });
+        for (const Offer& offer : offers) addResponses(offer);
+    }
+
+private:
+    // The game gives each line responses of its own. A line that offers those of another gets copies.
+    struct Offer {
+        const Spelling& spelling;
+        std::string lineID;
+        std::vector<std::string> from; // the lines whose responses it offers
+    };
+
+    void addResponses(const Offer& offer) {
+        Rows rows;
+        for (const std::string& lineID : offer.from)
+            rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
+        // The only question of a scene isn't asked a second time in a row.
+        const bool goesBack = offer.from.front() != offer.lineID;
+        if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
+        int order = rows.size() < 10 ? 0 : 1000; // the game sorts them as texts
+        for (Record& row : rows) {
+            row[offer.spelling.lineID] = offer.lineID;
+            row["responseOrder"] = digitsOf(++order);
+            story.add(offer.spelling.responses, std::move(row));
+        }
+    }
+
+    std::string firstLineOf(const Speech& speech, const std::string& name) {
+        for (const Scene& other : scenes) {
+            if (other.name != name) continue;
+            if (other.about.empty() != scene->about.empty())
+                speech.where.near(name).fail("small talk and talk about a topic don't lead into each other");
+            return firstLines[&other];
+        }
+        speech.where.near(name).fail("there is no scene " + inQuotes(name));
+    }
+
+    void addUnlocks(const Speech& line, const std::string& id, const std::string& names) {
+        for (const std::string& name : piecesOf(names, ',')) {
+            const Thing& thing = story.named(line.where, KNOWABLE, name);
+            story.add(spellingOf(*scene).unlocks, {{spellingOf(*scene).lineID, id},
+                                                   {"entityID", thing.id},
+                                                   {"entityType", digitsOf(thing.type->kind)}});
+        }
+    }
+
+    // A direction that is nothing else names a look of the person, or the emotion of one.
+    void setFace(const Speech& line, Record& row, const std::string& direction) {
+        for (const auto& [name, look] : person["looks"].fields()) {
+            if (name == direction)
+                row["lookID"] = story.lookID(person, line.where, name);
+            else if (look["emotion"].text("") == direction)
+                row["emotionID"] = story.find("emotion", direction)->id;
+            else
+                continue;
+            return;
+        }
+        line.where.near(direction).fail(inQuotes(direction) +
+                                        " is no direction, and no look or emotion of this person");
+    }
+
+    bool isDirection(const std::string& words) const {
+        if (words == "once" || words == "end" || words == "else" || words == "no choices") return true;
+        for (const auto& [name, look] : person["looks"].fields())
+            if (name == words || look["emotion"].text("") == words) return true;
+        for (const char* beginning :
+             {"needs ", "go to ", "else go to ", "once as ", "rapport ", "reveals ", "voice ", "choices of "})
+            if (const auto name = after(beginning, words))
+                return name->find_first_of("0123456789") != name->npos ||
+                       std::ranges::count(scenes, *name, &Scene::name) ||
+                       std::ranges::any_of(allThingTypes(), [&](const ThingType* type) {
+                           return story.find(type->word, *name);
+                       });
+        return false;
+    }
+
+    // Players would read them. "(sighs)" is nothing but words.
+    void refuseLateDirections(const Speech& speech) const {
+        const std::string_view words = trimmed(speech.words);
+        if (!words.starts_with('(')) return;
+        const std::string inside(words.substr(1, words.find(')') - 1));
+        if (std::ranges::any_of(piecesOf(inside, ';'), [&](auto& piece) { return isDirection(piece); }))
+            speech.where.fail("directions stand before the colon: " +
+                              std::string(speech.isSleuths ? "YOU" : "ADA") + " (" + inside + "): ...");
+    }
+
+    // ### about Tilda Bell
+    void remarkOnHeading(const Scene& heading) {
+        const size_t name = heading.name.find_first_not_of("# ");
+        if (heading.opens || name == heading.name.npos || (name == 0 && !heading.name.starts_with("about ")))
+            return;
+        story.remark(heading.where,
+                     "a scene that players can begin has one # before it: # " + heading.name.substr(name));
+    }
+
+    // Under a YOU it would be the end of what stands on the button.
+    void remarkOnElse(const Speech& speech) {
+        if (speech.words.find("\nelse") != speech.words.npos &&
+            std::ranges::count(piecesOf(speech.words, '\n'), "else"))
+            story.remark(speech.where.nearLine("else"), "players read this \"else\". An answer to whoever "
+                                                        "lacks something begins so: ADA (else): ...");
+    }
+
+    void addLine(const Speech& line, const std::string& id) {
+        refuseLateDirections(line);
+        remarkOnElse(line);
+        const Spelling& spelling = spellingOf(*scene);
+        const bool isFirst = id == firstLines[scene];
+        Record row = {{spelling.lineID, id},
+                      {"personID", person.id},
+                      {"baseTalk", digitsOf(isFirst && scene->opens)},
+                      {"rapportAdjust", "0"},
+                      {"scriptCode", story.scriptOf(line.where, line.script)},
+                      {"emotionID", "0"},
+                      {"lookID", "0"},
+                      {"scriptName", isFirst ? scriptNameOf(talk, *scene) : ""}};
+        if (scene->about.empty()) {
+            row["caseID"] = "";
+        } else {
+            const Thing& topic = story.named(scene->where, KNOWABLE, scene->about);
+            row.insert({{"entityID", topic.id}, {"entityType", digitsOf(topic.type->kind)}});
+        }
+
+        Offer offer{spelling, id, {id}};
+        bool goesBack = line.replies.empty() && !isFirst;
+        std::string voice;
+        for (const std::string& direction : line.directions)
+            if (auto amount = after("rapport ", direction)) {
+                if (amount->size() < 2 || amount->size() > 7 || amount->find_first_of("+-") != 0 ||
+                    amount->find_first_not_of("0123456789", 1) != amount->npos)
+                    line.where.near(direction).fail("rapport changes like this: (rapport +1)");
+                row["rapportAdjust"] = digitsOf(std::stoi(*amount));
+            } else if (auto names = after("reveals ", direction)) {
+                addUnlocks(line, id, *names);
+            } else if (auto media = after("voice ", direction)) {
+                voice = *media;
+            } else if (auto other = after("choices of ", direction)) {
+                offer.from.push_back(firstLineOf(line, *other));
+                goesBack = false;
+            } else if (direction == "no choices") {
+                goesBack = false;
+            } else if (direction != "else") {
+                setFace(line, row, direction);
+            }
+        if (goesBack)
+            offer.from = std::find_if(offers.begin(), offers.end(), [&](auto& first) {
+                             return first.lineID == firstLines[scene];
+                         })->from;
+        offers.push_back(offer);
+
+        const Links links = {spelling.links, {{spelling.lineID, id}}};
+        story.attempt([&] { row["textID"] = story.textOf(line.where, line.words, &links, voice); });
+        story.add(spelling.lines, row);
+        for (const Speech& response : line.replies)
+            story.attempt([&] {
+                Record read = responseOf(response);
+                responses[id].push_back(std::move(read));
+            });
+    }
+
+    // Small talk and topic talk share their questions.
+    std::string questionID(const std::string& name) {
+        const std::string id = story.keptID("asked", person.name + "/" + name);
+        story.story.content.things.insert({spellingOf(*scene).kind, id});
+        return id;
+    }
+
+    Record responseOf(const Speech& response) {
+        refuseLateDirections(response);
+        remarkOnElse(response);
+        const Spelling& spelling = spellingOf(*scene);
+        std::string question = "0", next = "0", fail = "0",
+                    script = story.scriptOf(response.where, response.script);
+        std::vector<std::string> needs;
+        for (const std::string& direction : response.directions)
+            if (direction == "once")
+                question = questionID(scene->name + "/" + oneLine(response.words));
+            else if (auto name = after("once as ", direction))
+                question = questionID(*name);
+            else if (auto need = after("needs ", direction))
+                needs.push_back(*need);
+            else if (auto other = after("go to ", direction))
+                next = firstLineOf(response, *other);
+            else if (auto instead = after("else go to ", direction))
+                fail = firstLineOf(response, *instead);
+            else if (direction == "end")
+                script += "Effects.endConversation()";
+            else
+                response.where.near(direction).fail(inQuotes(direction) + " is no direction for YOU");
+
+        for (const Speech& line : response.replies) {
+            std::string& lineID = isElse(line) ? fail : next;
+            if (lineID != "0") line.where.fail("this YOU has its answer already");
+            story.attempt([&] { addLine(line, lineID = story.newID()); });
+        }
+        if (next == "0" && script.empty())
+            response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script. "
+                                "Speakers are written in capitals, and directions have a ; between them");
+        if (std::ranges::count(response.directions, "end") && (next != "0" || fail != "0"))
+            story.remark((response.replies.empty() ? response : response.replies[0]).where,
+                         "nobody hears the answer to a YOU (end): the conversation is over");
+        if (fail != "0" && needs.size() != 1)
+            response.where.fail("with an \"else\", YOU needs exactly one thing");
+        if (fail == "0" && !needs.empty() && !scene->about.empty())
+            response.where.fail("in talk about a topic the game offers every response, so one that needs "
+                                "something has an \"else\"");
+
+        const std::string textID = story.textOf(response.where, response.words);
+        return {{"descriptionID", textID},
+                {"nameID", textID},
+                {spelling.choiceID, needs.empty() ? "0" : addChoice(story, response.where, textID, needs)},
+                {spelling.questionID, question},
+                {"scriptCode", script},
+                {spelling.nextID, next},
+                {spelling.failID, fail}};
+    }
+
+    static std::string oneLine(const std::string& words) {
+        std::string line;
+        for (const std::string& piece : piecesOf(trimmed(words), '\n')) join(line, " ", piece);
+        return line;
+    }
+
+    Manuscript& story;
+    const Thing &talk, &person;
+    const std::vector<Scene> scenes;
+    const Scene* scene = nullptr; // that is being read
+    std::map<const Scene*, std::string> firstLines;
+    std::map<std::string, Rows> responses; // as they stand under each line, by its id
+    std::vector<Offer> offers;
+};
+
+// A topic may have several openers; the game takes one by chance.
+void announceScenes(Manuscript& story, const Thing& talk) {
+    for (const Scene& scene : scenesOf(talk.entry))
+        if (!story.otherConstants.insert(spellingOf(scene).prefix + scriptNameOf(talk, scene)).second &&
+            (scene.about.empty() || !scene.opens))
+            scene.where.fail("another scene has the name " + inQuotes(scene.name));
+}
+
+constexpr ThingType types[] = {
+    {"talk", 0, "", "", [](Manuscript& story, const Thing& talk) { Conversation(story, talk); }, "",
+     announceScenes},
+};
+
+} // namespace
+
+constinit const std::span<const ThingType> talkTypes = types;
+
+} // namespace server

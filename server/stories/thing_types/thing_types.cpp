@@ -1,0 +1,133 @@
+#include "server/stories/thing_types/thing_types.h"
+
+#include "server/tables/sleuth_parts.h"
+
+#include <chrono>
+
+namespace server {
+
+namespace {
+
+// The types of requirements, as clients number them.
+constexpr int ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, FLAG = 11;
+
+std::pair<int, std::string> requirementNamed(Manuscript& story, const std::string& name) {
+    if (name == "rapport") return {RAPPORT, "0"};
+    if (const Thing* item = story.find("item", name)) return {ITEM, item->id};
+    if (const Thing* flag = story.find("flag", name)) return {FLAG, flag->id};
+    for (auto [type, list] :
+         {std::pair{ATTRIBUTE, "attributes"}, {PROFESSION, "professions"}, {GENDER, "genders"}})
+        if (std::string id = sleuthPartID(story.database, list, name); !id.empty()) return {type, id};
+    return {};
+}
+
+Record requirementOf(Manuscript& story, const Entry& where, const std::string& need) {
+    auto [type, id] = requirementNamed(story, need);
+    std::string least = "1";
+    if (const size_t blank = need.rfind(' ');
+        !type && blank != need.npos && need.find_first_not_of("0123456789", blank + 1) == need.npos) {
+        std::tie(type, id) = requirementNamed(story, need.substr(0, blank));
+        least = need.substr(blank + 1);
+    } else if (type == ATTRIBUTE) {
+        where.near(need).fail("how much of it is needed? " + need + " 5");
+    }
+    if (!type)
+        where.near(need).fail("there is no item, flag, attribute, profession or gender " + inQuotes(need));
+    return {{"type", digitsOf(type)}, {"requirementid", id}, {"value", least}};
+}
+
+} // namespace
+
+void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
+                 const std::string& picture) {
+    row["nameID"] = story.nameOf(thing);
+    row["attribution"] = thing["credit"].text("");
+    row["attributionurl"] = addressIn(thing["creditLink"]);
+    story.add(section, std::move(row));
+    addLooks(story, thing, picture);
+}
+
+std::string addressIn(const Entry& link) {
+    const std::string address = link.text("");
+    std::string start = address.substr(0, address.find(':') + 1);
+    for (char& letter : start) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    const bool isMail = start == "mailto:" && address.find_first_of("?&%") == address.npos;
+    if (!address.empty() && start != "https:" && start != "http:" && !isMail)
+        link.mustBe("a web address such as \"https://ann.example\", or \"mailto:\" and a mail address");
+    return address;
+}
+
+void addLooks(Manuscript& story, const Thing& thing, const std::string& picture) {
+    std::set<std::string> names;
+    int worn = 0;
+    for (const auto& [name, look] : thing["looks"].fields()) {
+        look.allowOnly(DESCRIBED "picture emotion worn");
+        if (!names.insert(scriptNameOf(name)).second)
+            look.fail("another look has the name " + inQuotes(name));
+        if (look["worn"].yes() && ++worn > 1) look["worn"].fail("only one look is worn from the start");
+
+        const std::string textID = story.newID();
+        story.descriptionOf(look, {"CaseEntityLooks.LookTextEntityArray", {{"lookDescriptionID", textID}}},
+                            textID);
+        const bool isMap = thing.type->kind == Kind::MAP;
+        const std::string shown =
+            story.pictureOf(look["picture"], thing.name + " " + name, picture, isMap ? "maps" : "pictures");
+        story.mapsAndLooks.insert(shown);
+        story.story.content.things.insert({Kind::LOOK, story.lookID(thing, look, name)});
+        story.add("CaseEntityLooks.CaseEntityLooks",
+                  {{"caseEntityLookID", story.lookID(thing, look, name)},
+                   {"entityID", thing.id},
+                   {"entityType", digitsOf(thing.type->kind)},
+                   {"emotionID", look["emotion"] ? story.imply("emotion", look["emotion"].text()).id : "0"},
+                   {"nameID", story.textOf(look["name"], look["name"].text(""))},
+                   {"useDefaultName", digitsOf(!look["name"])},
+                   {"descriptionID", textID},
+                   {"useDefaultDescription", digitsOf(!look["text"])},
+                   {"graphicID", "0"},
+                   {"scriptCode", name},
+                   {"internalText", name},
+                   {"serverGraphicID", "0"},
+                   {"serverGraphicLocation", shown},
+                   {"startingLook", digitsOf(look["worn"].yes())}});
+    }
+}
+
+void addState(Manuscript& story, const Thing& thing, const std::string& state) {
+    story.addStart("CaseStateInstances", {{"entityID", thing.id},
+                                          {"entityType", digitsOf(thing.type->kind)},
+                                          {"currentStateID", state},
+                                          {"currentLookID", "0"}});
+}
+
+std::string timeOf(const Entry& time) {
+    using namespace std::chrono;
+    const std::string words = time.text();
+    unsigned y = 0, m = 0, d = 0, hour = 0, minute = 0;
+    char written[64] = "";
+    if (sscanf(words.c_str(), "%4u-%2u-%2u %2u:%2u", &y, &m, &d, &hour, &minute) == 5)
+        snprintf(written, sizeof written, "%04u-%02u-%02u %02u:%02u", y, m, d, hour, minute);
+    if (words != written || !(year(int(y)) / month(m) / day(d)).ok() || hour > 23 || minute > 59)
+        time.mustBe("a time such as \"1926-05-03 21:40\"");
+    return words + ":00";
+}
+
+int statusOfPerson(const Entry& status) { return status.among({"there", "hidden", "missing", "dead"}); }
+int statusOfItem(const Entry& status) {
+    return status.among({"there", "hidden", "carried", "missing", "destroyed"});
+}
+
+std::string addChoice(Manuscript& story, const Entry& where, const std::string& textID,
+                      const std::vector<std::string>& needs) {
+    const std::string id = story.newID();
+    story.add(
+        "Choices",
+        {{"choiceid", id}, {"descriptionID", textID}, {"nameID", textID}, {"reward", "0"}, {"risk", "0"}});
+    for (const std::string& need : needs) {
+        Record requirement = requirementOf(story, where, need);
+        requirement["choiceid"] = id;
+        story.add("ChoiceRequirements", requirement);
+    }
+    return id;
+}
+
+} // namespace server

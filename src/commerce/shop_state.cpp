@@ -1,0 +1,74 @@
+#include "commerce/shop_state.h"
+
+#include "account/upper_layers.h"
+#include "case/load/catalogue_calls.h"
+#include "case/model/case_permissions.h"
+#include "commerce/model/transaction.h"
+#include "commerce/order.h"
+#include "commerce/transaction_calls.h"
+#include "commerce/upper_layers.h"
+#include "core/global.h"
+#include "core/local_storage.h"
+#include "ui/store/form_message.h"
+#include "ui/store/modal_request.h"
+
+#include <set>
+
+namespace {
+
+void shopRead(const Text& openCart, const Callback& whenRead) {
+    if (Cart::cartDict.has(openCart)) Global::currentUserCartID = openCart;
+    UpperLayers::drawHubAnew();
+    whenRead();
+}
+
+void rightsRead(const Callback& whenRead, Answer& answer) {
+    if (answer.result() != 1) return FormMessage::failed(FormMessage::reasonOf(answer));
+    ModalRequest::run(make<SvrShopDataGrab>(), {&shopRead, Text(Global::currentUserCartID), whenRead});
+}
+
+std::set<Text> rights() {
+    std::set<Text> rights;
+    for (const auto& right : CasePermissions::CasePermissionsArray)
+        rights.insert(textOf(right->DataType) + ":" + right->dataID);
+    return rights;
+}
+
+void rightsLookedAt(const std::set<Text>& before) {
+    if (rights() != before && UpperLayers::isHubShown()) ShopState::readAnew();
+}
+
+// A friend has given a story, or it was paid in another window.
+void lookForRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsLookedAt, rights()}); }
+
+OfSession<bool> areOrdersKnown = false; // also those of earlier sessions
+
+void ordersRead(const std::vector<Text>& waiting) {
+    areOrdersKnown = true;
+    for (const auto& order : Transaction::transactionDict)
+        if (order->status != Transaction::TRANSACTION_STATUS_COMPLETED) Order::remember(order->transactionID);
+    bool isAnyOver = false;
+    for (const Text& id : waiting) {
+        const auto order = Transaction::transactionDict.find(id);
+        if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
+        const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
+        if (isPaid) Order::forget(id);
+        // One that was cancelled can still be paid. Only its cart doesn't wait any more.
+        isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
+    }
+    if (!isAnyOver) return lookForRights();
+    if (UpperLayers::isHubShown()) ShopState::readAnew();
+}
+
+} // namespace
+
+void ShopState::readAnew(const Callback& whenRead) {
+    ModalRequest::run(make<SvrCasePermissionsInit>(), {&rightsRead, whenRead});
+}
+
+void ShopState::checkForChanges() {
+    if (LocalStorage::getIsTemp()) return; // nobody gives a guest anything, nor lets them pay
+    const auto waiting = Order::leftWaiting();
+    if (areOrdersKnown && waiting.empty()) return lookForRights();
+    make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
+}

@@ -1,0 +1,39 @@
+// What lower layers ask of the hub.
+#include "account/upper_layers.h"
+#include "commerce/upper_layers.h"
+#include "core/global.h"
+#include "ui/store/upper_layers.h"
+
+#include "hub/case_page/case_info.h"
+#include "hub/library_interface.h"
+#include "hub/main_interface.h"
+#include "hub/open_case_page.h"
+#include "hub/store_interface.h"
+#include "ui/store/redraw.h"
+
+namespace UpperLayers {
+
+bool isHubShown() { return Global::marketPlaceDynamic && Global::marketPlaceDynamic->stage; }
+
+void drawHubAnew() {
+    if (!isHubShown()) return;
+    Global::marketPlaceDynamic->createInterface();
+    layOutScreensOver(*Global::stage, Global::stage->stageWidth, Global::stage->stageHeight);
+}
+
+void drawCasePageAnew() { CaseInfo::reset(); }
+
+void openCasePage(const Text& caseID, const Ref<Display>& from) { ::openCasePage(caseID, from, Visit::look); }
+
+void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searchedText) {
+    if (!isHubShown()) return;
+    auto& hub = *Global::marketPlaceDynamic;
+    if (auto library = as<LibraryInterface>(hub.getCurrentInterfaceDisplayed("library")))
+        return library->getCustomCasesAndRedraw(stories, searchedText);
+    // An author's profile has a list too, but no place for what is found.
+    if (!hub.getCurrentInterfaceDisplayed("store")) hub.showTab(MainInterface::STORE);
+    as<StoreInterface>(hub.getCurrentInterfaceDisplayed("store"))
+        ->getCustomCasesAndRedraw(stories, searchedText);
+}
+
+} // namespace UpperLayers

@@ -1,0 +1,197 @@
+// Calls for later: listeners, button clicks, completions, timers, pictures, tweens. A Callback is one value
+// that says whose, what, and with what:
+//
+//     button->on("click", {this, &Notes::chosen, note->id});
+//
+// The method gets the values of the braces and then, when it has one parameter more, what arrived: the event,
+// the answer, the picture. A Callback can be stored, compared and handed on.
+//
+// It falls silent when its owner has ended, or when its owner or a display among its values has been on the
+// stage and left it. `{hold(this), ...}` keeps all of them alive and comes in any case: for chains that end
+// in saved state. Only what comes once may hold, never a listener.
+#pragma once
+
+#include "platform/object.h"
+
+#include <tuple>
+#include <vector>
+
+class Display;
+
+template <class T> struct Held { Ref<T> owner; };
+template <class T> Held<T> hold(T* owner) { return {Ref<T>(owner)}; }
+template <class T> Held<T> hold(const Ref<T>& owner) { return {owner}; }
+
+// Objects that must live until an event has ended.
+using Kept = std::vector<Ref<Object>>;
+
+namespace calls {
+
+// How a value waits inside a Callback: displays without being kept alive, everything else as it is.
+template <class T, bool held> struct Waiting { using Type = std::remove_cvref_t<T>; };
+template <class T, bool held> struct WaitingObject {
+    using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
+};
+template <class T, bool held> struct Waiting<Ref<T>, held> : WaitingObject<T, held> {};
+template <class T, bool held> struct Waiting<const Ref<T>&, held> : WaitingObject<T, held> {};
+template <class T, bool held>
+requires std::is_base_of_v<Object, T>
+struct Waiting<T*, held> : WaitingObject<T, held> {
+};
+
+template <class T> bool silent(const T&) { return false; }
+template <class T> bool silent(const Weak<T>& object) { return !object || object->hasLeft(); }
+template <class T> void keep(const T&, Kept&) {}
+template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
+
+// A waiting value as the method's parameter wants it.
+template <class P, class S> decltype(auto) given(const S& value) {
+    if constexpr (std::is_pointer_v<P> && requires { value.get(); })
+        return value.get();
+    else if constexpr (requires { value.operator Ref<std::remove_reference_t<decltype(*value)>>(); })
+        return static_cast<Ref<std::remove_reference_t<decltype(*value)>>>(value);
+    else
+        return (value);
+}
+
+[[noreturn]] void raiseWrongArrival(const std::type_info& wanted);
+
+// What arrived, as the method's last parameter wants it: T& must be there, T* and Ref<T> may be empty.
+template <class P> struct Arrival {
+    using T = std::remove_cvref_t<P>;
+    static P as(Object* arrived) {
+        if (T* there = dynamic_cast<T*>(arrived)) return *there;
+        raiseWrongArrival(typeid(T));
+    }
+};
+template <class T> struct Arrival<T*> {
+    static T* as(Object* arrived) { return dynamic_cast<T*>(arrived); }
+};
+template <class T> struct Arrival<Ref<T>> {
+    static Ref<T> as(Object* arrived) { return Ref<T>(dynamic_cast<T*>(arrived)); }
+};
+template <class T> struct Arrival<const Ref<T>&> : Arrival<Ref<T>> {};
+
+class Bound : public Object {
+public:
+    virtual bool isSilent() const = 0;
+    virtual void keepAlive(Kept& kept) const = 0;
+    virtual void run(Object* arrived) const = 0;
+    virtual bool isSame(const Bound& other) const = 0;
+    bool held = false, hasOwner = false;
+};
+
+// A method of a base class belongs to the same owner, whether the base or a subclass names it.
+template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
+
+// Owner is Weak<T>, Ref<T> or, for a plain function, std::nullptr_t. P are the method's parameters.
+template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
+    template <class Indices> struct Storage;
+    template <size_t... i> struct Storage<std::index_sequence<i...>> {
+        using Type = std::tuple<typename Waiting<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
+    };
+    using Indices = std::make_index_sequence<count>;
+    using Values = typename Storage<Indices>::Type;
+
+public:
+    template <class... B> void build(Owner whose, Method what, B&&... with) {
+        owner = std::move(whose);
+        method = what;
+        values = Values(std::forward<B>(with)...);
+        held = isHeld;
+        hasOwner = !std::is_same_v<Owner, std::nullptr_t>;
+    }
+    bool isSilent() const override {
+        return silent(owner) ||
+               std::apply([](const auto&... value) { return (silent(value) || ...); }, values);
+    }
+    void keepAlive(Kept& kept) const override {
+        keep(owner, kept);
+        std::apply([&](const auto&... value) { (keep(value, kept), ...); }, values);
+    }
+    void run(Object* arrived) const override { runWith(arrived, Indices()); }
+    bool isSame(const Bound& other) const override {
+        const auto* same = dynamic_cast<const BoundTo*>(&other);
+        return same && owner == same->owner && method == same->method && values == same->values;
+    }
+
+private:
+    template <size_t... i> void runWith(Object* arrived, std::index_sequence<i...>) const {
+        using Parameters = std::tuple<P...>;
+        if constexpr (sizeof...(P) == count)
+            invoke(given<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...);
+        else
+            invoke(given<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...,
+                   Arrival<std::tuple_element_t<count, Parameters>>::as(arrived));
+    }
+    template <class... A> void invoke(A&&... arguments) const {
+        if constexpr (std::is_same_v<Owner, std::nullptr_t>)
+            method(std::forward<A>(arguments)...);
+        else
+            ((*owner).*method)(std::forward<A>(arguments)...);
+    }
+
+    Owner owner{};
+    Method method{};
+    Values values{};
+};
+
+} // namespace calls
+
+class Callback {
+public:
+    Callback() = default;
+    Callback(std::nullptr_t) {}
+
+    template <class T, class C, class R, class... P, class... B>
+    Callback(T* owner, R (C::*method)(P...), B&&... with) {
+        using Owner = calls::Owner<T, C>;
+        bind<Weak<Owner>, false, P...>(Weak<Owner>(owner), method, std::forward<B>(with)...);
+    }
+    template <class T, class C, class R, class... P, class... B>
+    Callback(const Ref<T>& owner, R (C::*method)(P...), B&&... with)
+        : Callback(owner.get(), method, std::forward<B>(with)...) {}
+    template <class T, class C, class R, class... P, class... B>
+    Callback(Held<T> owner, R (C::*method)(P...), B&&... with) {
+        bind<Ref<calls::Owner<T, C>>, true, P...>(std::move(owner.owner), method, std::forward<B>(with)...);
+    }
+    template <class R, class... P, class... B> Callback(R (*function)(P...), B&&... with) {
+        bind<std::nullptr_t, false, P...>(nullptr, function, std::forward<B>(with)...);
+    }
+
+    explicit operator bool() const { return bool(bound); }
+    bool operator==(const Callback& other) const {
+        return bound == other.bound || (bound && other.bound && bound->isSame(*other.bound));
+    }
+
+    // Calls now, unless there is nothing to call or it has fallen silent.
+    void operator()(Object* arrived = nullptr) const {
+        if (isSilent()) return;
+        Kept kept;
+        keepAlive(kept);
+        run(arrived);
+    }
+    void operator()(Object& arrived) const { (*this)(&arrived); }
+    template <class T> void operator()(const Ref<T>& arrived) const { (*this)(arrived.get()); }
+
+    // The steps of a call, for an event that settles its hearers before the first of them is called.
+    bool isSilent() const { return !bound || bound->isSilent(); }
+    void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
+    void run(Object* arrived) const { Ref<calls::Bound>(bound)->run(arrived); }
+    bool holds() const { return bound && bound->held; }
+    bool hasOwner() const { return bound && bound->hasOwner; }
+
+private:
+    template <class Owner, bool held, class... P, class Method, class... B>
+    void bind(Owner owner, Method method, B&&... with) {
+        static_assert(sizeof...(P) == sizeof...(B) || sizeof...(P) == sizeof...(B) + 1,
+                      "The method takes the values of the braces and, at most, what arrives.");
+        using Kind = calls::BoundTo<Owner, Method, held, sizeof...(B), P...>;
+        bound = make<Kind>(std::move(owner), method, std::forward<B>(with)...);
+    }
+
+    Ref<calls::Bound> bound;
+};
+
+// Runs a call as the program's own loop does: what escapes from it ends it and goes to the log.
+void runGuarded(const Callback& call, Object* arrived = nullptr);

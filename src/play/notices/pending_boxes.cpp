@@ -1,0 +1,66 @@
+#include "play/notices/pending_boxes.h"
+
+#include "case/model/clue.h"
+#include "case/state/media_instance.h"
+#include "case/state/saved_locally.h"
+#include "core/global.h"
+#include "play/main_screen_dynamic.h"
+#include "play/notices/tutorial_message_box.h"
+#include "play/pop_ups/media_display.h"
+#include "script/commands.h"
+
+namespace {
+
+SavedLocally<std::vector<Text>> noted{"boxes"};
+
+PendingBoxes::Box boxIn(const Text& words) {
+    PendingBoxes::Box box;
+    LocalPlayData::fromWords(words, box);
+    box.resize(5, "");
+    return box;
+}
+
+void openTutorial(const PendingBoxes::Box& box) {
+    for (const auto& screen : MainScreenDynamic::shown()->subDisplays())
+        if (auto open = as<TutorialMessageBox>(screen); open && open->clueID == box[1]) return;
+    LuaScriptUtility::openTutorial(box[1], box[2], box[3]);
+}
+
+void openPicture(const PendingBoxes::Box& box) {
+    for (const auto& shown : Global::stage->children())
+        if (auto open = as<MediaDisplay>(shown); open && open->mediaID == box[1]) return;
+    if (box[0] == PendingBoxes::PICTURE)
+        make<MediaDisplay>()->displayGraphic(box[1], false);
+    else
+        make<TriggerMediaDisplay>()->displayTriggerGraphics(box[1], box[2], box[3], numberOf(box[4]), false);
+}
+
+// The story may have changed since.
+bool isInStory(const PendingBoxes::Box& box) {
+    if (box[0] == PendingBoxes::TUTORIAL) return bool(Clue::getClueById(box[1]));
+    return MediaInstance::getMediaInstanceByID(box[1]) &&
+           (box[0] == PendingBoxes::PICTURE || MediaInstance::getMediaInstanceByID(box[2]));
+}
+
+} // namespace
+
+void PendingBoxes::add(const Box& box) {
+    remove(box[0], box[1]);
+    noted.add(LocalPlayData::wordsOf(box));
+}
+
+void PendingBoxes::remove(const Text& sort, const Text& id) {
+    for (const Text& words : std::vector<Text>(noted))
+        if (const Box box = boxIn(words); box[0] == sort && box[1] == id) noted.remove(words);
+}
+
+void PendingBoxes::openAgain() {
+    for (const Text& words : std::vector<Text>(noted)) {
+        const Box box = boxIn(words);
+        if (!MainScreenDynamic::shown()) return;
+        if (!isInStory(box))
+            noted.remove(words);
+        else
+            (box[0] == TUTORIAL ? openTutorial : openPicture)(box);
+    }
+}

@@ -1,0 +1,46 @@
+#include "play/ui/server_picture.h"
+
+#include "core/async_asset_loader.h"
+#include "core/utility_functions.h"
+#include "play/ui/entity_kinds.h"
+#include "ui/controls/image_hover.h"
+
+void ServerPicture::build(const Text& firstPath, double width, double height, Meanwhile meanwhile) {
+    box = {0, 0, width, height};
+    drawRect(box, {.fill = 0, .opacity = 0});
+    path = firstPath;
+    auto waiting =
+        AsyncAssetLoader::fastLoadAsset(path, width, height, {this, &ServerPicture::arrived, path});
+    if (meanwhile == Meanwhile::nothing) return;
+    waiting->mouseEnabled = waiting->mouseChildren = false;
+    waiting->setClip(box); // its rim would count
+    addChild(spinner = waiting);
+}
+
+void ServerPicture::show(const Text& newPath) {
+    if (newPath == path) return;
+    path = newPath;
+    AsyncAssetLoader::fastLoadAsset(path, box.width, box.height, {this, &ServerPicture::arrived, path});
+}
+
+void ServerPicture::arrived(const Text& arrivedPath, const Ref<LoadedPicture>& loaded) {
+    if (arrivedPath != path) return;
+    if (spinner) removeChild(std::exchange(spinner, {}));
+    if (picture) removeChild(picture);
+    picture = UtilityFunctions::placeImage(loaded, box);
+    addChildAt(picture, 0);
+    whenShown();
+}
+
+void ServerPicture::addButtons(int kind, const Text& id) {
+    addChild(buttonsOverPicture(kind, id, path, {box.width, box.height}));
+}
+
+Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size) {
+    const auto [text, link] = EntityKinds::attributionOf(kind, id);
+    auto buttons = make<ImageHover>();
+    buttons->createImageHover(path, text, link, 0, 0, true);
+    buttons->createImageHoverForAttribution(path, text, link, size.x - ImageHover::hoverButtonWidth,
+                                            size.y - ImageHover::hoverButtonHeight, true);
+    return buttons;
+}

@@ -1,0 +1,16 @@
+// A text of the story whose pages fill a box to its lower edge.
+//
+//     panel->addChild(pagesIn(room, description.textID, description.linked));
+#pragma once
+
+#include "play/ui/play_ui.h"
+#include "ui/services/paged_text_control.h"
+
+inline Ref<PagedTextControl> pagesIn(const Rect& box, const Text& textID, const Text& text,
+                                     const PagesOptions& options = {}) {
+    auto pages = make<PagedTextControl>(textID, text, box.width, box.height + PagedTextControl::spareHeight(),
+                                        options);
+    pages->name = "description";
+    pages->moveTo(box.x, box.y);
+    return pages;
+}

@@ -1,0 +1,84 @@
+#include "ui/store/modal_request.h"
+
+#include "core/global.h"
+#include "platform/timer.h"
+#include "ui/controls/store_ui.h"
+#include "ui/store/form_message.h"
+#include "ui/store/redraw.h"
+#include "ui/theme/ui_theme_controller.h"
+
+namespace {
+
+constexpr auto BUSY = "busy";
+
+// Takes the clicks at once. Most answers are there before it can be seen.
+class BusyLayer : public Display, public MarketPlaceModulesInterface {
+public:
+    void build() {
+        constexpr double UNNOTICED = 600;
+        name = BUSY;
+        MarketPlaceModuleResize(Global::stage->stageWidth, Global::stage->stageHeight);
+        after(UNNOTICED, {this, &BusyLayer::show});
+    }
+    void MarketPlaceModuleResize(double width, double height) override {
+        clearDrawing();
+        drawRect({0, 0, width, height}, Layout::UNSEEN);
+        if (!children().empty()) show();
+    }
+
+private:
+    void show() {
+        removeChildren();
+        addChild(StoreUI::waitLayer());
+    }
+};
+
+} // namespace
+
+void ModalRequest::run(const Ref<BaseServer>& call, const Callback& whenAnswered, const Callback& again) {
+    auto request = make<ModalRequest>();
+    request->whenAnswered = whenAnswered;
+    request->again = again;
+    request->whenGivenUp = call->whenLost;
+    request->send(call);
+}
+
+bool ModalRequest::isUnderWay() { return bool(Global::stage->childNamed(BUSY)); }
+
+void ModalRequest::send(const Ref<BaseServer>& sent) {
+    if (Global::UIController) Global::stage->addChild(layer = make<BusyLayer>());
+    underWay = sent;
+    sent->whenLost = {hold(this), &ModalRequest::lost};
+    sent->runServerCall({hold(this), &ModalRequest::answered});
+}
+
+void ModalRequest::uncover() {
+    if (layer) std::exchange(layer, {})->removeFromParent();
+}
+
+void ModalRequest::answered(Answer* answer) {
+    uncover();
+    underWay->whenLost = whenGivenUp; // for an answer that can't be handled
+    if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
+}
+
+void ModalRequest::lost() {
+    uncover();
+    call = underWay;
+    call->whenLost = {};
+    const auto box = session.isOver()
+                         ? nullptr
+                         : FormMessage::lost({this, &ModalRequest::tryAgain}, !call->isRepeatable());
+    if (box) box->onClose = {hold(this), &ModalRequest::boxClosed};
+}
+
+void ModalRequest::tryAgain() {
+    isAgain = true;
+    ManageMessageBox::removeMessageBoxFromStage();
+}
+
+void ModalRequest::boxClosed() {
+    const auto lostCall = std::exchange(call, {});
+    if (!std::exchange(isAgain, false)) return whenGivenUp();
+    again ? again() : send(lostCall);
+}

@@ -1,0 +1,104 @@
+#include "ui/store/redraw.h"
+
+#include "ui/controls/check_box.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/input.h"
+#include "ui/controls/scrollbar.h"
+#include "ui/store/store_case_list.h"
+
+#include <typeinfo>
+
+namespace {
+
+MarketPlaceModulesInterface* screenOf(const Ref<Display>& display) {
+    return dynamic_cast<MarketPlaceModulesInterface*>(display.get());
+}
+
+using Controls = std::vector<Ref<Display>>;
+
+void collectControls(const Display& display, Controls& found) {
+    for (const auto& child : display.children()) {
+        const bool isSetByPlayer = as<Input>(child) || as<CheckBox>(child) || as<ComboBox>(child);
+        if ((isSetByPlayer && !child->name.empty()) || as<ScrollTrack>(child) || as<StoreCaseList>(child))
+            found.push_back(child);
+        collectControls(*child, found);
+    }
+}
+
+Controls controlsOn(const Display& screen) {
+    Controls found;
+    collectControls(screen, found);
+    return found;
+}
+
+void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
+    if (auto input = as<Input>(control)) input->setText(as<Input>(earlier)->text());
+    if (auto list = as<ComboBox>(control)) list->choose(as<ComboBox>(earlier)->selected());
+    if (auto box = as<CheckBox>(control))
+        if (box->checked() != as<CheckBox>(earlier)->checked()) box->toggle();
+    if (auto stories = as<StoreCaseList>(control)) stories->showPage(as<StoreCaseList>(earlier)->page);
+    if (auto bar = as<ScrollTrack>(control)) {
+        const Rect &then = as<ScrollTrack>(earlier)->rect(), &now = bar->rect();
+        bar->scroll(now.x + now.y - then.x - then.y); // one of the two is 0
+    }
+}
+
+// These draw what else there is anew: a list of stories its own search box, an order the rows of its list.
+bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
+
+void setAllLike(const Controls& before, const Display& screen) {
+    for (bool areFirst : {true, false}) {
+        Controls now = controlsOn(screen);
+        for (const auto& earlier : before) {
+            if (isSetFirst(earlier) != areFirst) continue;
+            auto same = std::ranges::find_if(now, [&](const Ref<Display>& control) {
+                return control == earlier ||
+                       (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
+            });
+            if (same == now.end()) continue;
+            if (*same != earlier) setLike(earlier, *same);
+            now.erase(same);
+        }
+    }
+}
+
+} // namespace
+
+void redrawKeepingInputs(const Display& screen, const std::function<void()>& step) {
+    const Controls before = controlsOn(screen);
+    Ref<Display> focused;
+    for (const auto& control : before)
+        if (auto input = as<Input>(control); input && input->active()) focused = input;
+
+    step();
+
+    setAllLike(before, screen);
+    if (!focused) return;
+    for (const auto& control : controlsOn(screen))
+        if (auto input = as<Input>(control); input && input->name == focused->name)
+            return input->setActive(true);
+}
+
+void layOutAnew(const Ref<Display>& screen, double width, double height) {
+    auto* module = screenOf(screen);
+    if (!module) return;
+    if (module->laysOutItsScreens()) return module->MarketPlaceModuleResize(width, height);
+    redrawKeepingInputs(*screen, [&] {
+        module->MarketPlaceModuleResize(width, height);
+        layOutScreensOver(*screen, width, height);
+    });
+}
+
+void copyControlState(const Display& earlier, const Display& screen) {
+    setAllLike(controlsOn(earlier), screen);
+}
+
+void layOutScreensOver(const Display& ground, double width, double height) {
+    // A copy: a screen may take others away.
+    for (const auto& child : std::vector(ground.children())) layOutAnew(child, width, height);
+}
+
+void clearUnderScreens(Display& ground) {
+    for (const auto& child : std::vector(ground.children()))
+        if (!screenOf(child)) ground.removeChild(child);
+}
