@@ -22,7 +22,7 @@ struct Paragraph {
 };
 
 // Nobody misses a letter for a line's end, the soft hyphen or the blank without a width.
-bool isMissed(char32_t letter) {
+bool isMissingLetter(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
 
@@ -181,7 +181,7 @@ std::string withoutLineBreaks(const std::string& text) {
 void refuseMissingLetters(const Entry& where, std::string_view words) {
     for (size_t at = 0, next = 0; next < words.size(); at = next) {
         const char32_t letter = nextCharacter(words, next);
-        if (!isMissed(letter)) continue;
+        if (!isMissingLetter(letter)) continue;
         const std::string_view written = words.substr(at, next - at);
         char number[16];
         snprintf(number, sizeof number, "U+%04X", unsigned(letter));

@@ -75,10 +75,10 @@ void GameSettingsScreen::bounds(double width, double height) {
 }
 
 void GameSettingsScreen::createMarketPlaceholders(double panelWidth, double panelHeight) {
-    auto window = make<StoreWindow>(StoreWindow::Look{.width = panelWidth,
-                                                      .height = panelHeight,
-                                                      .title = TextIDs::getText(TextIDs::GameSettings),
-                                                      .dim = 0.75},
+    auto window = make<StoreWindow>(StoreWindow::Options{.width = panelWidth,
+                                                         .height = panelHeight,
+                                                         .title = TextIDs::getText(TextIDs::GameSettings),
+                                                         .dim = 0.75},
                                     Callback{this, &GameSettingsScreen::closeGameSettingsScreen});
     addChild(window);
     createContent(window->panel, window->inside.grown(-2))->followWheel(window);

@@ -19,7 +19,7 @@ void RegistrationControl::addFields() {
 
 void RegistrationControl::validateRegistration() {
     // Held: the player has to hear of a new account, wherever the form has gone.
-    if (auto call = block->registration())
+    if (auto call = block->checkedRegistration())
         ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});
 }

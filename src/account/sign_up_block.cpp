@@ -46,7 +46,7 @@ void SignUpBlock::build(double width, double height) {
     }
 }
 
-Ref<SvrNewUserAccount> SignUpBlock::registration(const Text& autoLogin) const {
+Ref<SvrNewUserAccount> SignUpBlock::checkedRegistration(const Text& autoLogin) const {
     const Text username = registerUsernameInput->text(), email = emailInput->text(),
                password = registerPasswordInput->text();
     const std::pair<bool, TextID> checks[] = {

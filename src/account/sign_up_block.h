@@ -2,7 +2,8 @@
 // address, password, the link to the terms, the agreement to them, and a note on the keyboard. The title and
 // the button are the owner's:
 //
-//     if (auto call = block->registration("1")) ModalRequest::run(call, {this, &Registration::answered});
+//     if (auto call = block->checkedRegistration("1")) ModalRequest::run(call, {this,
+//     &Registration::answered});
 #pragma once
 
 #include "account/account_calls.h"
@@ -16,7 +17,7 @@ public:
 
     // The call for what was filled in, not yet run. When something is amiss the player is told, and there is
     // none.
-    Ref<SvrNewUserAccount> registration(const Text& autoLogin = "0") const;
+    Ref<SvrNewUserAccount> checkedRegistration(const Text& autoLogin = "0") const;
     // True when the account was made; otherwise the player is told why not.
     static bool wasAccepted(const Answer& answer);
     // By the player's own account, perhaps: the answer to an earlier registration may have been lost. A login

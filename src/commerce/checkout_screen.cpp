@@ -105,5 +105,5 @@ void CheckoutScreen::changeClicked() {
 void CheckoutScreen::placeOrder() {
     if (!signUp || !LocalStorage::getIsTemp() || Order::isRegistered())
         return Order::place(Ref<Display>(this), seen);
-    if (auto call = signUp->registration("1")) Order::place(Ref<Display>(this), seen, call);
+    if (auto call = signUp->checkedRegistration("1")) Order::place(Ref<Display>(this), seen, call);
 }

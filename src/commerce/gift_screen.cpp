@@ -39,19 +39,19 @@ void GiftScreen::build() {
 }
 
 void GiftScreen::createInterface() {
-    const Look look = largeWindow(0.7, TextIDs::Gifts);
-    draw(look);
+    const Options options = largeWindow(0.7, TextIDs::Gifts);
+    draw(options);
     auto label = font(TextLibrary::NORMAL);
     const double top = inside.y + 2 * EDGE + label->lineHeight();
-    const Rect left{EDGE, top, 0.6 * look.width, 0.65 * look.height};
-    const Rect right{left.right() + 2 * EDGE, top, look.width - left.right() - 3 * EDGE, left.height};
+    const Rect left{EDGE, top, 0.6 * options.width, 0.65 * options.height};
+    const Rect right{left.right() + 2 * EDGE, top, options.width - left.right() - 3 * EDGE, left.height};
     label->print(panel, TextIDs::getText(TextIDs::YourStoryGifts), left.x + 5, inside.y + EDGE);
     label->print(panel, TextIDs::getText(TextIDs::YourFriends), right.x + 5, inside.y + EDGE);
     addStories(left);
     addFriends(right);
-    const double width = 0.2 * look.width, height = std::max(43.0, 0.06 * look.height);
+    const double width = 0.2 * options.width, height = std::max(43.0, 0.06 * options.height);
     addButton(*panel, TextIDs::GiftStory,
-              {(look.width - width) / 2, (left.bottom() + look.height - height) / 2, width, height},
+              {(options.width - width) / 2, (left.bottom() + options.height - height) / 2, width, height},
               {this, &GiftScreen::giftClicked});
 }
 

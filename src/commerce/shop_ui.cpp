@@ -7,7 +7,7 @@
 
 using namespace StoreUI;
 
-StoreWindow::Look ShopUI::largeWindow(double share, TextID title) {
+StoreWindow::Options ShopUI::largeWindow(double share, TextID title) {
     constexpr double MIN_MODULE_WIDTH = 700, MIN_MODULE_HEIGHT = 500;
     if (Global::isMobile) share = 1;
     return {.width = std::max(MIN_MODULE_WIDTH, share * Global::stage->stageWidth),

@@ -9,7 +9,7 @@ namespace ShopUI {
 constexpr double EDGE = 10; // between the parts of a window
 
 // A share of the stage, all of it on a phone, and never less than 700 by 500.
-StoreWindow::Look largeWindow(double share, TextID title);
+StoreWindow::Options largeWindow(double share, TextID title);
 
 // A plate with the total of the open cart.
 void drawSubtotal(const Ref<Display>& panel, const Rect& box);

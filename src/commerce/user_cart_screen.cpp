@@ -24,23 +24,23 @@ void UserCartScreen::build() {
 void UserCartScreen::createInterface() {
     guarded("UI.UserCartScreen", "createInterface", [&] {
         constexpr double BUTTON_WIDTH = 200, BUTTON_HEIGHT = 43, BESIDE = 20;
-        const Look look = largeWindow(0.8, TextIDs::ShoppingCart);
-        draw(look);
+        const Options options = largeWindow(0.8, TextIDs::ShoppingCart);
+        draw(options);
         const double top = inside.y + BUTTON_HEIGHT + EDGE;
-        const Rect area{EDGE, top, 0.6 * look.width, look.height - top - EDGE};
+        const Rect area{EDGE, top, 0.6 * options.width, options.height - top - EDGE};
         auto label = font(TextLibrary::NORMAL);
         label->print(panel, TextIDs::getText(TextIDs::CartItems), area.x + 5, top - label->lineHeight() - 5);
         addButton(*panel, TextIDs::EmptyCart,
                   {area.right() - BUTTON_WIDTH, inside.y + 5, BUTTON_WIDTH, BUTTON_HEIGHT},
                   {this, &UserCartScreen::emptyCart});
 
-        const Rect subtotal{area.right() + BESIDE, top, look.width - area.right() - 2 * BESIDE,
+        const Rect subtotal{area.right() + BESIDE, top, options.width - area.right() - 2 * BESIDE,
                             0.3 * area.height};
         drawSubtotal(panel, subtotal);
         if (const auto other = cartAfterOpenOne())
             addButton(*panel, TextIDs::OtherCart, {subtotal.x, inside.y + 5, subtotal.width, BUTTON_HEIGHT},
                       {this, &UserCartScreen::showCart, other->cartID});
-        const double width = 0.22 * look.width, height = 0.12 * look.height;
+        const double width = 0.22 * options.width, height = 0.12 * options.height;
         if (totalOfCart() > 0)
             addButton(*panel, TextIDs::ProceedToCheckout,
                       {subtotal.x + (subtotal.width - width) / 2, area.bottom() - height, width, height},

@@ -21,16 +21,16 @@ Ref<BaseServer> removalOf(const WishlistItem& wish) {
 } // namespace
 
 void Wishlist::build() {
-    const Look look = largeWindow(0.7, TextIDs::YourWishlist);
-    draw(look);
-    const Rect box{EDGE, inside.y + EDGE, 0.7 * look.width, inside.height - 2 * EDGE};
+    const Options options = largeWindow(0.7, TextIDs::YourWishlist);
+    draw(options);
+    const Rect box{EDGE, inside.y + EDGE, 0.7 * options.width, inside.height - 2 * EDGE};
     auto list = make<StoryRows>(box, StoreCaseListItem::WISHLIST_STATE);
     for (const auto& wish : WishlistItem::wishlistDict)
         list->addChoice(wish->caseID, 1, {this, &Wishlist::storyChosen, wish->caseID},
                         wish->caseID == selectedStoryID);
     list->followWheel(panel);
     panel->addChild(list);
-    addButtons({box.right() + EDGE, box.y, look.width - box.right() - 2 * EDGE, 0.12 * look.height});
+    addButtons({box.right() + EDGE, box.y, options.width - box.right() - 2 * EDGE, 0.12 * options.height});
 }
 
 // The box is the first one's.

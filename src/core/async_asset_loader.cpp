@@ -187,8 +187,8 @@ private:
     void giveUp();
     void fileEnded();
 
-    std::map<size_t, Ref<Bitmap>> early; // by their place in `files`
-    size_t newestSent = SIZE_MAX;        // of the pictures that the server has sent, the one asked for last
+    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by their place in `files`
+    size_t newestSent = SIZE_MAX; // of the pictures that the server has sent, the one asked for last
 };
 
 Ref<Queue> queue = make<Queue>();
@@ -204,31 +204,32 @@ void Queue::loadNextAsset() {
 }
 
 void Queue::arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture) {
-    if (place >= files.size() || early.contains(place)) return; // it was given up
+    if (place >= files.size() || arrivedByPlace.contains(place)) return; // it was given up
     const size_t next = files.size() - 1;
-    const bool wasNextAwaited = !early.contains(next);
-    early[place] = picture;
+    const bool wasNextAwaited = !arrivedByPlace.contains(next);
+    arrivedByPlace[place] = picture;
     if (picture && !wasAtHand) newestSent = std::min(newestSent, place);
     const bool hasTimedOut = !picture && Clock::now() - askedAt >= 1000.0 * double(Transfer::patience);
     if (hasTimedOut && place < newestSent) giveUp();
-    if (wasNextAwaited && early.contains(next)) after(0, {this, &Queue::fileEnded});
+    if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
 // A file has had its minute, and none that was asked for after it has come: the server is silent. The player
 // would sit through another minute for every few files, so all that are not at hand count as failed.
 void Queue::giveUp() {
-    for (size_t place = 0; place < files.size(); ++place) early.try_emplace(place, known[addressAt(place)]);
+    for (size_t place = 0; place < files.size(); ++place)
+        arrivedByPlace.try_emplace(place, known[addressAt(place)]);
     unasked = 0;
 }
 
 // Each file ends in an event of its own, also one that came early.
 void Queue::fileEnded() {
-    pictures->byPath[files.back()] = early.extract(files.size() - 1).mapped();
+    pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();
     guarded("Util.AsyncAssetLoader", "loadNextAsset",
             [&] { files.empty() ? std::exchange(whenDone, {})(pictures) : afterEachFile(); });
     if (files.empty() || queue != this) return;
-    if (early.contains(files.size() - 1)) after(0, {this, &Queue::fileEnded});
+    if (arrivedByPlace.contains(files.size() - 1)) after(0, {this, &Queue::fileEnded});
     loadNextAsset();
 }
 

@@ -104,7 +104,7 @@ void reportOutage() {
     for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.lost);
 }
 
-// --- the harmless question ---
+// --- probing the connection ---
 
 class ConnectionProbe : public Repeatable<> {
 public:

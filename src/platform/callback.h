@@ -25,7 +25,7 @@ template <class T> Held<T> hold(const Ref<T>& owner) { return {owner}; }
 // Objects that must live until an event has ended.
 using Kept = std::vector<Ref<Object>>;
 
-namespace calls {
+namespace callbacks {
 
 // How a value waits inside a Callback: displays without being kept alive, everything else as it is.
 template <class T, bool held> struct Waiting { using Type = std::remove_cvref_t<T>; };
@@ -136,7 +136,7 @@ private:
     Values values{};
 };
 
-} // namespace calls
+} // namespace callbacks
 
 class Callback {
 public:
@@ -145,7 +145,7 @@ public:
 
     template <class T, class C, class R, class... P, class... B>
     Callback(T* owner, R (C::*method)(P...), B&&... with) {
-        using Owner = calls::Owner<T, C>;
+        using Owner = callbacks::Owner<T, C>;
         bind<Weak<Owner>, false, P...>(Weak<Owner>(owner), method, std::forward<B>(with)...);
     }
     template <class T, class C, class R, class... P, class... B>
@@ -153,7 +153,8 @@ public:
         : Callback(owner.get(), method, std::forward<B>(with)...) {}
     template <class T, class C, class R, class... P, class... B>
     Callback(Held<T> owner, R (C::*method)(P...), B&&... with) {
-        bind<Ref<calls::Owner<T, C>>, true, P...>(std::move(owner.owner), method, std::forward<B>(with)...);
+        bind<Ref<callbacks::Owner<T, C>>, true, P...>(std::move(owner.owner), method,
+                                                      std::forward<B>(with)...);
     }
     template <class R, class... P, class... B> Callback(R (*function)(P...), B&&... with) {
         bind<std::nullptr_t, false, P...>(nullptr, function, std::forward<B>(with)...);
@@ -177,7 +178,7 @@ public:
     // The steps of a call, for an event that settles its hearers before the first of them is called.
     bool isSilent() const { return !bound || bound->isSilent(); }
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
-    void run(Object* arrived) const { Ref<calls::Bound>(bound)->run(arrived); }
+    void run(Object* arrived) const { Ref<callbacks::Bound>(bound)->run(arrived); }
     bool holds() const { return bound && bound->held; }
     bool hasOwner() const { return bound && bound->hasOwner; }
 
@@ -186,11 +187,11 @@ private:
     void bind(Owner owner, Method method, B&&... with) {
         static_assert(sizeof...(P) == sizeof...(B) || sizeof...(P) == sizeof...(B) + 1,
                       "The method takes the values of the braces and, at most, what arrives.");
-        using Kind = calls::BoundTo<Owner, Method, held, sizeof...(B), P...>;
+        using Kind = callbacks::BoundTo<Owner, Method, held, sizeof...(B), P...>;
         bound = make<Kind>(std::move(owner), method, std::forward<B>(with)...);
     }
 
-    Ref<calls::Bound> bound;
+    Ref<callbacks::Bound> bound;
 };
 
 // Runs a call as the program's own loop does: what escapes from it ends it and goes to the log.

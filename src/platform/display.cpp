@@ -417,7 +417,7 @@ bool Display::isCoveredByMask(Point own) const {
     });
 }
 
-Display::Hit Display::hit(Point inParent) {
+Display::HitTestResult Display::hitTest(Point inParent) {
     Matrix to = contentMatrix();
     if (!shown || hasNoBody() || !to.isInvertible()) return {};
     Point own = to.inverse().apply(inParent);
@@ -426,7 +426,7 @@ Display::Hit Display::hit(Point inParent) {
 
     bool isDrawn = false;
     for (size_t i = childList.size(); i-- > 0;) {
-        Hit below = childList[i]->hit(own);
+        HitTestResult below = childList[i]->hitTest(own);
         if (below.target && mouseChildren) return below;
         isDrawn = isDrawn || below.target || below.isDrawn;
         if (below.target) break;
@@ -435,7 +435,7 @@ Display::Hit Display::hit(Point inParent) {
     isDrawn = isDrawn ||
               std::any_of(figures.begin(), figures.end(), [&](auto& figure) { return figure.isHit(own); });
     if (!isDrawn) return {};
-    return mouseEnabled && isTarget() ? Hit{Ref<Display>(this), true} : Hit{{}, true};
+    return mouseEnabled && isTarget() ? HitTestResult{Ref<Display>(this), true} : HitTestResult{{}, true};
 }
 
 // --- events ---

@@ -133,7 +133,7 @@ private:
         Callback call;
     };
     // What a search for the object under the pointer finds: a target, or something drawn that is none itself.
-    struct Hit {
+    struct HitTestResult {
         Ref<Display> target;
         bool isDrawn = false;
     };
@@ -153,7 +153,7 @@ private:
     void paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const;
     bool isSingle() const;
     void collectFigures(const Matrix& to, std::vector<std::pair<const Figure*, Matrix>>& all) const;
-    Hit hit(Point inParent);
+    HitTestResult hitTest(Point inParent);
     bool isCoveredByMask(Point own) const;
     void enterStage(const Ref<Stage>& newStage);
     void leaveStage();

@@ -105,6 +105,6 @@ void runGuarded(const Callback& call, Object* arrived) {
     }
 }
 
-void calls::raiseWrongArrival(const std::type_info& wanted) {
+void callbacks::raiseWrongArrival(const std::type_info& wanted) {
     throw Error("TypeError", std::string("What arrived is no ") + wanted.name() + ".");
 }

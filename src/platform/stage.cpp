@@ -137,10 +137,11 @@ Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
         // What is felt for beyond the edge would lie there bare, whatever covers it on the stage.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
-        if (Hit over = overlay->hit(at); over.target && over.target != overlay) return over.target;
+        if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
+            return over.target;
         // What lies beyond the window's edge is still the stage.
         for (size_t i = children().size(); i-- > 0;)
-            if (Hit found = children()[i]->hit(at); found.target) return found.target;
+            if (HitTestResult found = children()[i]->hitTest(at); found.target) return found.target;
         return Ref<Display>(this);
     });
 }

@@ -34,5 +34,5 @@ Ref<Display> SocialUI::silhouette(double side) {
 Ref<Display> SocialUI::ownPicture(double side) {
     auto portrait = SleuthProfile::sleuthProfileDictionary.find(Global::currentUserProfile->ProfilePicture);
     if (!portrait) return silhouette(side);
-    return make<PictureTile>(portrait->Graphic, PictureTile::Look{.width = side, .height = side});
+    return make<PictureTile>(portrait->Graphic, PictureTile::Options{.width = side, .height = side});
 }

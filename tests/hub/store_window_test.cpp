@@ -20,7 +20,7 @@ TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
     game.stage->on("wheel", {heard, &Heard::hear, "wheel"});
     for (bool layerCloses : {true, false}) {
         auto window = make<StoreWindow>(
-            StoreWindow::Look{.width = 400, .height = 200, .title = "Title", .layerCloses = layerCloses},
+            StoreWindow::Options{.width = 400, .height = 200, .title = "Title", .layerCloses = layerCloses},
             Callback{heard, &Heard::hear, "closed "});
         game.stage->addChild(window);
         game.stage->wheelTurned({5, 5}, 1);
@@ -36,7 +36,7 @@ TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
 TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
     Themed game;
     auto heard = make<Heard>();
-    auto window = make<StoreWindow>(StoreWindow::Look{.width = 500, .height = 400, .title = "Title"});
+    auto window = make<StoreWindow>(StoreWindow::Options{.width = 500, .height = 400, .title = "Title"});
     auto list = make<ScrolledArea>(Rect{10, 50, 480, 180});
     auto row = make<TileRow>(Rect{10, 240, 480, 150});
     window->panel->addChild(list);
@@ -46,7 +46,7 @@ TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
         const Callback tell{heard, &Heard::hear, textOf(i)};
         list->addRow(ScrolledArea::textRow("Row " + textOf(i), list->rowWidth(), 30, tell));
         auto tile = make<PictureTile>("/assets/portraits/portrait0" + textOf(i) + ".png",
-                                      PictureTile::Look{.caption = "Tile " + textOf(i)});
+                                      PictureTile::Options{.caption = "Tile " + textOf(i)});
         tile->name = "Tile " + textOf(i);
         row->add(tile, tell);
     }

@@ -6,7 +6,7 @@
 namespace {
 
 // What keeps its turn: each value of a play for itself.
-Text valueOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
+Text saveKeyOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
 
 } // namespace
 
@@ -22,25 +22,25 @@ void CreateCaseInstance::serverResponse(Answer& answer) {
 }
 
 void SvrCaseIntroductionUpdate::build(const Text& introductionID) {
-    coalesceKey = saves = valueOf(Global::currentCaseInstance, "introduction");
+    coalesceKey = saves = saveKeyOf(Global::currentCaseInstance, "introduction");
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"caseInstanceID", Global::currentCaseInstance},
             {"introductionID", introductionID}};
 }
 
 void SvrCaseInstanceUpdate::build(const Text& caseInstanceID, const Text& stateName, const Text& newValue) {
-    coalesceKey = saves = valueOf(caseInstanceID, stateName);
+    coalesceKey = saves = saveKeyOf(caseInstanceID, stateName);
     sent = {{"caseInstanceID", caseInstanceID}, {"stateName", stateName}, {"newValue", newValue}};
 }
 
 void SvrCaseInstanceButtonHideUpdate::build(const Text& caseInstanceID, const Text& buttonName,
                                             const Text& newValue) {
-    coalesceKey = saves = valueOf(caseInstanceID, buttonName);
+    coalesceKey = saves = saveKeyOf(caseInstanceID, buttonName);
     sent = {{"caseInstanceID", caseInstanceID}, {"buttonName", buttonName}, {"newValue", newValue}};
 }
 
 void SvrSleuthInstanceCaseEnd::build(const Text& caseResultID) {
-    coalesceKey = saves = valueOf(Global::currentCaseInstance, "result");
+    coalesceKey = saves = saveKeyOf(Global::currentCaseInstance, "result");
     sent = {{"inputedLanguageID", Global::currentLanguageID},
             {"caseInstanceID", Global::currentCaseInstance},
             {"solvingUserID", Global::currentUserID},

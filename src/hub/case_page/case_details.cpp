@@ -300,7 +300,7 @@ void CaseInfo::showCaseDescription() {
     const Case& story = *currentCaseToDisplay->CaseClass;
     const double width = 640, height = 0.8 * Global::stage->stageHeight;
     auto window = make<StoreWindow>(
-        StoreWindow::Look{.width = width, .height = height, .title = story.Name, .layerCloses = false});
+        StoreWindow::Options{.width = width, .height = height, .title = story.Name, .layerCloses = false});
     window->name = "description";
     auto frame = make<MainBorderDisplayDynamic>();
     frame->bounds(width, window->inside.height);

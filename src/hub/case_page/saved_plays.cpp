@@ -169,7 +169,7 @@ void SavedPlays::showOldSleuths() {
     constexpr double ROWS_IN_SIGHT = 5, ROW_GAP = 4, LEAST_ROW = 96;
     const double height = std::min(Global::stage->stageHeight - 2 * GAP, 660.0),
                  width = page->rightHalf->isSmall() ? 390 : 460;
-    auto window = make<StoreWindow>(StoreWindow::Look{
+    auto window = make<StoreWindow>(StoreWindow::Options{
         .width = width, .height = height, .title = TextIDs::getText(TextIDs::OtherSavedGames)});
     window->name = "savedGames";
     const Rect box = window->inside.grown(-GAP);

@@ -88,7 +88,7 @@ void ShareScreen::openSharePage(Text (*addressFor)(const Case&)) {
 void ShareScreen::copyToClipboard() {
     constexpr double BOX_WIDTH = 340, BOX_HEIGHT = 140, BUTTON_WIDTH = 120, BUTTON_HEIGHT = 40;
     auto box = make<StoreWindow>(
-        Look{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasCloseButton = false, .layerCloses = false});
+        Options{.width = BOX_WIDTH, .height = BOX_HEIGHT, .hasCloseButton = false, .layerCloses = false});
     box->name = "copyOpacity";
     printCentredLines(box->panel, StoreUI::font(TextLibrary::NORMAL, HeaderButton::descTextColour),
                       TextIDs::getText(TextIDs::LinkCopiedToClipboard), box->inside.grown(-2.5 * GAP));

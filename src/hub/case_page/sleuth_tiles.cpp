@@ -20,7 +20,7 @@ void SleuthToResume::build(const Ref<SleuthInstance>& row, const Text& party, do
     drawRect({0, 0, width, height}, {.fill = HeaderButton::uiTitleBar});
     const double left = height + 2 * StoreUI::MARGIN;
     addChild(make<PictureTile>(Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(row->sleuthId)),
-                               PictureTile::Look{.width = height, .height = height}));
+                               PictureTile::Options{.width = height, .height = height}));
     auto font =
         StoreUI::font(height < 110 ? TextLibrary::SMALL : TextLibrary::NORMAL, HeaderButton::descTextColour);
     auto line = [&](const Text& words) { return StoreUI::shortened(words, font, width - left) + "\n"; };

@@ -114,15 +114,15 @@ void CharacterBio::drawProfile() {
 
     // Rows that stay readable; what one column can't hold goes into more.
     const double rowWidth = std::max(contentBox.width / 3, 150.0);
-    AttributeGridLook look{.width = rowWidth,
-                           .height = std::round(std::clamp(contentBox.height / 10, 24.0, rowWidth / 4)),
-                           .gapX = SPACE,
-                           .gapY = 2};
+    AttributeGridOptions options{.width = rowWidth,
+                                 .height = std::round(std::clamp(contentBox.height / 10, 24.0, rowWidth / 4)),
+                                 .gapX = SPACE,
+                                 .gapY = 2};
     const auto values = sortedByID(played.attributeDictionary.all());
-    const int rows = std::max(1, int((contentBox.bottom() - top) / (look.height + look.gapY)));
-    look.columns = std::max(1, (int(values.size()) + rows - 1) / rows);
-    look.width = std::min(look.width, (contentBox.width - SPACE) / look.columns - SPACE);
-    put(*this, attributeGrid(values, look), contentBox.x + SPACE, top);
+    const int rows = std::max(1, int((contentBox.bottom() - top) / (options.height + options.gapY)));
+    options.columns = std::max(1, (int(values.size()) + rows - 1) / rows);
+    options.width = std::min(options.width, (contentBox.width - SPACE) / options.columns - SPACE);
+    put(*this, attributeGrid(values, options), contentBox.x + SPACE, top);
 
     if (Global::getGameSleuths().size() < 2) return;
     drawButton(1, "switchPartyButton", TextIDs::getText(TextIDs::SwitchParty), false);

@@ -20,7 +20,7 @@ using namespace TalkRules;
 namespace {
 
 constexpr double GAP = 6, DROP_DOWN_HEIGHT = 32;
-constexpr double LOW = 500; // a screen below this height has smaller words
+constexpr double LOW_SCREEN = 500; // a screen below this height has smaller words
 
 struct Option {
     TextID label;
@@ -86,7 +86,7 @@ Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
 
 void ConversationDynamic::drawTypeOfTalkMenu() {
     drawMenuGround(*content, areas.typeMenu, "typeOfTalk", TextIDs::getText(TextIDs::TypeOfTalk),
-                   sizeHeight < LOW);
+                   sizeHeight < LOW_SCREEN);
     const Text tip = TextIDs::getText(TextIDs::ChooseToTalk);
     const Text topics =
         TextIDs::getText(TextIDs::Topic) + "(" + textOf(int(getAllKnownEntities().size())) + ")";
@@ -103,7 +103,7 @@ void ConversationDynamic::drawTypeOfTalkMenu() {
 // Gives the room below its title.
 Rect ConversationDynamic::drawListMenu(const Text& title) {
     const Rect& menu = areas.topicMenu;
-    const double top = drawMenuGround(*content, menu, "topicMenu", title, sizeHeight < LOW) + GAP;
+    const double top = drawMenuGround(*content, menu, "topicMenu", title, sizeHeight < LOW_SCREEN) + GAP;
     content->addChild(buttonIn(areas.backButton, "backToChat", TextIDs::getText(TextIDs::BackToChat),
                                {this, &ConversationDynamic::switchMode, TALK}));
     return {menu.x + 4, top, menu.width - 8, menu.bottom() - 4 - top};

@@ -149,7 +149,7 @@ void InventoryScreen::initItAll() {
 
 void InventoryScreen::addBackground(const Layout& layout) {
     const auto& colours = theme();
-    const ItemPanel::Look looks[] = {
+    const ItemPanel::Options options[] = {
         {false, TextIDs::getText(TextIDs::CraftingEmpty), colours.inventoryCombineColour,
          colours.inventoryCombineOpacity},
         {true, TextIDs::getText(TextIDs::NoItemsInInventory), colours.inventoryMainColour,
@@ -160,7 +160,7 @@ void InventoryScreen::addBackground(const Layout& layout) {
     addChildAt(background = make<FramedPanel>(layout.width, layout.height, Ground{colours.useScreen}), 1);
     for (Place place : PLACES) {
         const Rect& band = layout.bands[place];
-        background->addChild(panels[place] = make<ItemPanel>(band, looks[place]));
+        background->addChild(panels[place] = make<ItemPanel>(band, options[place]));
         put(*background, bracket(band.height), std::round(2 * PADDING + (binButton() - frameLine()) / 2),
             band.y);
     }

@@ -68,29 +68,30 @@ void ItemIcon::setGlow(bool glows) {
 ItemPanel::ItemPanel() = default;
 ItemPanel::~ItemPanel() = default;
 
-void ItemPanel::build(const Rect& itsBand, const Look& look) {
+void ItemPanel::build(const Rect& itsBand, const Options& options) {
     constexpr double highlightBorderSize = 10;
     band = itsBand;
-    isAcross = !look.isGrid;
+    isAcross = !options.isGrid;
     moveTo(band.x, band.y);
     const double line = frameLine();
-    const auto direction = look.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
-    const double height = band.height - line - (look.isGrid ? itemSpacer / 2 : 0); // clear of the next band
+    const auto direction = options.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
+    const double height =
+        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // clear of the next band
     list = put(*this, make<Icons>(band.width, height, direction), -Icons::GLOW, line - Icons::GLOW);
 
     const Rect inside{0, line, band.width, band.height - 2 * line};
-    const int colour = int(look.highlightColour);
+    const int colour = int(options.highlightColour);
     highlight = put(*this, make<Display>(), 0, 0);
     highlight->drawRect(inside, {.fill = colour,
-                                 .opacity = look.highlightOpacity,
+                                 .opacity = options.highlightOpacity,
                                  .line = colour,
                                  .lineWidth = highlightBorderSize,
-                                 .lineOpacity = look.highlightOpacity});
+                                 .lineOpacity = options.highlightOpacity});
     highlight->mouseEnabled = false;
     highlight->setVisible(false);
 
-    emptyText =
-        putInMiddle(*this, printed(look.emptyText, font(TextLibrary::NORMAL, 0xFFFFFF), band.width), inside);
+    emptyText = putInMiddle(
+        *this, printed(options.emptyText, font(TextLibrary::NORMAL, 0xFFFFFF), band.width), inside);
 }
 
 bool ItemPanel::isSwipeable() const { return Fingertip::isTouch && isAcross && list->bar->isActive(); }

@@ -29,7 +29,7 @@ class ItemPanel : public Display {
 public:
     static constexpr double itemSpacer = 10;
 
-    struct Look {
+    struct Options {
         bool isGrid;
         Text emptyText;
         double highlightColour, highlightOpacity;
@@ -38,7 +38,7 @@ public:
     ItemPanel();
     ~ItemPanel() override;
     // It puts itself at its band, a strip of the inventory's background.
-    void build(const Rect& band, const Look& look);
+    void build(const Rect& band, const Options& options);
 
     // In place of those before. It stays scrolled as it was.
     void show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty);

@@ -58,13 +58,13 @@ void CharacterManagement::createInterface() {
 
 void CharacterManagement::promptDeleteSleuth() {
     const double width = std::round(0.5 * sizeWidth), height = std::round(0.4 * sizeHeight);
-    auto question = make<StoreWindow>(Look{.width = width,
-                                           .height = height,
-                                           .title = TextIDs::getText(TextIDs::Confirm),
-                                           .hasCloseButton = false,
-                                           .layerCloses = false,
-                                           .dim = 0.7,
-                                           .over = Point{sizeWidth, sizeHeight}});
+    auto question = make<StoreWindow>(Options{.width = width,
+                                              .height = height,
+                                              .title = TextIDs::getText(TextIDs::Confirm),
+                                              .hasCloseButton = false,
+                                              .layerCloses = false,
+                                              .dim = 0.7,
+                                              .over = Point{sizeWidth, sizeHeight}});
     question->name = "promptOpacity";
     addChild(question);
     Display& box = *question->panel;

@@ -44,7 +44,7 @@ void EditSleuthPortrait::createInterface() {
     const size_t first = ON_A_PAGE * index;
     for (size_t i = 0; i < ON_A_PAGE && first + i < portraitArray.size(); ++i) {
         const SleuthProfile& portrait = *portraitArray[first + i];
-        auto tile = make<PictureTile>(portrait.Graphic, PictureTile::Look{.width = cell, .height = cell});
+        auto tile = make<PictureTile>(portrait.Graphic, PictureTile::Options{.width = cell, .height = cell});
         tile->name = portrait.ProfileID;
         tile->onClick({this, &EditSleuthPortrait::choosePortrait, portrait.ProfileID});
         put(*panel, tile, BESIDE + i % IN_A_ROW * pitch, top + i / IN_A_ROW * pitch);

@@ -53,20 +53,21 @@ AttributeValues startingAttributesOf(const Text& professionID) {
     return sortedByID(values);
 }
 
-Ref<Display> attributeGrid(const AttributeValues& values, const AttributeGridLook& look) {
+Ref<Display> attributeGrid(const AttributeValues& values, const AttributeGridOptions& options) {
     auto grid = make<Display>();
     grid->name = "attributes";
     int count = 0;
     for (const auto& value : values) {
         const auto attribute = Attribute::getAttributeById(value->AvaliableAtribID);
         const Text description =
-            look.isValueOnly ? Text() : LanguageTranslatedText::getTextByID(attribute->descriptionID);
-        auto cell = make<AttributeDisplay>(
-            attribute->graphic, LanguageTranslatedText::getTextByID(attribute->nameID),
-            textOf(value->AvaliableAtribValue), description, look.width, look.height, look.isValueOnly);
-        const int column = count % look.columns, line = count / look.columns;
-        put(*grid, cell, std::floor(column * (look.width + look.gapX)),
-            std::floor(line * (look.height + look.gapY)));
+            options.isValueOnly ? Text() : LanguageTranslatedText::getTextByID(attribute->descriptionID);
+        auto cell =
+            make<AttributeDisplay>(attribute->graphic, LanguageTranslatedText::getTextByID(attribute->nameID),
+                                   textOf(value->AvaliableAtribValue), description, options.width,
+                                   options.height, options.isValueOnly);
+        const int column = count % options.columns, line = count / options.columns;
+        put(*grid, cell, std::floor(column * (options.width + options.gapX)),
+            std::floor(line * (options.height + options.gapY)));
         ++count;
     }
     return grid;

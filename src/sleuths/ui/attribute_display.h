@@ -26,11 +26,11 @@ AttributeValues sortedByID(AttributeValues values);
 AttributeValues attributesOf(const Text& sleuthID);
 AttributeValues startingAttributesOf(const Text& professionID);
 
-struct AttributeGridLook {
+struct AttributeGridOptions {
     int columns = 2;
     double width = 0, height = 0; // of a cell
     double gapX = 5, gapY = 5;
     bool isValueOnly = false; // neither name nor description
 };
 // Line by line, in the order given. Raises an Error for an attribute that the table lacks.
-Ref<Display> attributeGrid(const AttributeValues& values, const AttributeGridLook& look);
+Ref<Display> attributeGrid(const AttributeValues& values, const AttributeGridOptions& options);

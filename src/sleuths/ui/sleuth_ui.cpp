@@ -35,11 +35,11 @@ void SleuthUI::createMessageBox(Display& screen, double width, double height, co
     const double boxWidth = std::round(0.4 * width);
     auto words = printedWithLinks(text, white(TextLibrary::NORMAL, 220), boxWidth - 2 * MARGIN);
     const double boxHeight = std::round(std::max(0.2 * height, words->height() + BUTTON_HEIGHT + 5 * MARGIN));
-    auto box = make<StoreWindow>(StoreWindow::Look{.width = boxWidth,
-                                                   .height = boxHeight,
-                                                   .hasCloseButton = false,
-                                                   .layerCloses = false,
-                                                   .over = Point{width, height}});
+    auto box = make<StoreWindow>(StoreWindow::Options{.width = boxWidth,
+                                                      .height = boxHeight,
+                                                      .hasCloseButton = false,
+                                                      .layerCloses = false,
+                                                      .over = Point{width, height}});
     box->name = "overlay";
     const double buttonTop = boxHeight - BUTTON_HEIGHT - MARGIN;
     putInMiddle(*box->panel, words, {0, 0, boxWidth, buttonTop});

@@ -9,7 +9,7 @@ public:
     static constexpr Shadow GLOW{
         .colour = 0xFFFF66, .blurX = 20, .blurY = 20, .strength = 2, .isInner = true};
 
-    struct Look {
+    struct Options {
         double width = 100, height = 100;
         Text caption = {};                 // small, under the plate
         Text title = {};                   // large, across the middle, and the picture faint behind it
@@ -18,7 +18,7 @@ public:
         double inset = 0;                  // between the plate's edge and the picture
         bool isFramedWhenSelected = false; // in red, in place of the glow
     };
-    void build(const Text& picturePath, const Look& look);
+    void build(const Text& picturePath, const Options& options);
 
     // Makes it a button.
     void onClick(const Callback& call);
@@ -29,6 +29,6 @@ private:
     void pictureLoaded(const Ref<LoadedPicture>& picture);
     void printWords();
 
-    Look look;
+    Options options;
     Ref<Display> plate, holder, mark; // what glows; of the picture; the frame
 };

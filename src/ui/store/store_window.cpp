@@ -6,29 +6,29 @@
 
 using namespace StoreUI;
 
-void StoreWindow::build(const Look& look, const Callback& afterClosing) {
+void StoreWindow::build(const Options& options, const Callback& afterClosing) {
     whenClosed = afterClosing;
-    draw(look);
+    draw(options);
 }
 
-void StoreWindow::draw(const Look& look) {
+void StoreWindow::draw(const Options& options) {
     clearUnderScreens(*this);
     on("wheel", {this, &StoreWindow::keepToItself});
     trapsFocus = true;
-    drawn = look;
+    drawn = options;
     layer = make<Display>();
     layer->name = "layer";
-    if (look.layerCloses) layer->on("click", {this, &StoreWindow::clickedBeside});
+    if (options.layerCloses) layer->on("click", {this, &StoreWindow::clickedBeside});
     addChildAt(layer, 0);
 
     panel = make<Display>();
     panel->name = "panel";
-    drawWindow(panel, look.width, look.height, look.title);
-    if (look.hasCloseButton) addCloseButton(*panel, look.width, {this, &StoreWindow::close});
+    drawWindow(panel, options.width, options.height, options.title);
+    if (options.hasCloseButton) addCloseButton(*panel, options.width, {this, &StoreWindow::close});
     addChildAt(panel, 1);
 
-    const double top = look.title.isSet() ? BAR_HEIGHT : 0;
-    inside = {0, top, look.width, look.height - top};
+    const double top = options.title.isSet() ? BAR_HEIGHT : 0;
+    inside = {0, top, options.width, options.height - top};
     cover(1);
 }
 

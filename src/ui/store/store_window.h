@@ -1,7 +1,7 @@
 // The one window of the screens around the play: a layer that dims the stage and takes its clicks and its
 // wheel, and in its middle a panel in the store's colours, with or without a title bar and an "X".
 //
-//     auto window = make<StoreWindow>(StoreWindow::Look{.width = 400, .height = 200, .title = title});
+//     auto window = make<StoreWindow>(StoreWindow::Options{.width = 400, .height = 200, .title = title});
 //     window->panel->addChild(content); // somewhere in `window->inside`
 //     addChild(window);
 //
@@ -14,7 +14,7 @@
 
 class StoreWindow : public Display, public MarketPlaceModulesInterface {
 public:
-    struct Look {
+    struct Options {
         double width = 0, height = 0;
         Text title = {};                // unset: no title bar; "": an empty one
         bool hasCloseButton = true;     // a button named "X", at the top right
@@ -26,7 +26,7 @@ public:
     static constexpr double BAR_HEIGHT = StoreUI::WINDOW_BAR;
 
     // `whenClosed` comes after `close`, when the window is gone.
-    void build(const Look& look, const Callback& whenClosed = {});
+    void build(const Options& options, const Callback& whenClosed = {});
 
     // What "X" and the layer do. The window leaves first, so that whoever rebuilds after it doesn't find it.
     void close();
@@ -39,7 +39,7 @@ public:
 
 protected:
     // Draws the layer and a new, empty panel, in place of all but the screens over it.
-    void draw(const Look& look);
+    void draw(const Options& options);
     virtual void closed() { whenClosed(); }
 
 private:
@@ -48,6 +48,6 @@ private:
     void clickedBeside();
 
     Callback whenClosed;
-    Look drawn;
+    Options drawn;
     Ref<Display> layer;
 };

@@ -2,7 +2,7 @@
 //
 //     auto row = make<TileRow>(Rect{10, 50, 400, 120});
 //     for (const auto& gender : genders)
-//         row->add(make<PictureTile>(gender->Graphic, PictureTile::Look{.width = 90, .height = 90}),
+//         row->add(make<PictureTile>(gender->Graphic, PictureTile::Options{.width = 90, .height = 90}),
 //                  {this, &Wizard::genderChosen, gender});
 #pragma once
 

@@ -30,7 +30,7 @@ Ref<PictureTile> professionCard(const Ref<Profession>& profession, double width,
     const double inset = std::max(0.05 * width, (width - 0.6 * height) / 2);
     auto card = make<PictureTile>(
         profession->graphic,
-        PictureTile::Look{
+        PictureTile::Options{
             .width = width, .height = height, .outline = RIM, .enlarges = false, .inset = inset});
     card->name = LanguageTranslatedText::getTextByID(profession->NameID);
     auto letters = white(TextLibrary::NORMAL);
@@ -143,7 +143,7 @@ void CreateNewSleuth::drawGenders() {
         const Text caption = LanguageTranslatedText::getTextByID(gender->NameID);
         auto tile = make<PictureTile>(
             gender->Graphic,
-            PictureTile::Look{
+            PictureTile::Options{
                 .width = side, .height = side, .caption = caption, .outline = RIM, .enlarges = false});
         tile->name = caption;
         row->add(tile, {this, &CreateNewSleuth::GenderClick, gender->Id});
@@ -178,7 +178,8 @@ void CreateNewSleuth::drawPortraits() {
     for (const auto& portrait : offered) {
         auto tile = make<PictureTile>(
             portrait->Graphic,
-            PictureTile::Look{.width = side, .height = side, .outline = RIM, .enlarges = false, .inset = 1});
+            PictureTile::Options{
+                .width = side, .height = side, .outline = RIM, .enlarges = false, .inset = 1});
         row->add(tile, {this, &CreateNewSleuth::SelectSleuthName, portrait->ProfileID});
         if (portrait->ProfileID == wanted->sleuthProfileID) row->choose(tile);
     }

@@ -90,10 +90,11 @@ void CreateTemplateSleuth::addPeriodRow(const Rect& box,
     for (const auto& period : TimePeriod::TimePeriodDictionary) {
         if (!period->active) continue;
         const Text title = LanguageTranslatedText::getTextByID(period->NameID);
-        auto tile = make<PictureTile>(period->Graphic, PictureTile::Look{.width = std::floor(0.3 * box.width),
-                                                                         .height = box.height - 10,
-                                                                         .title = title,
-                                                                         .enlarges = false});
+        auto tile =
+            make<PictureTile>(period->Graphic, PictureTile::Options{.width = std::floor(0.3 * box.width),
+                                                                    .height = box.height - 10,
+                                                                    .title = title,
+                                                                    .enlarges = false});
         tile->name = title;
         row->add(tile, {this, whenChosen, period->Id});
         if (period->Id == periodShown) row->choose(tile);
@@ -148,11 +149,11 @@ void CreateTemplateSleuth::askForNames() {
     if (!chosenTemplate) return;
     const double width = std::round(0.5 * screenWidth),
                  height = std::max(LEAST_HEIGHT, std::round(0.4 * screenHeight));
-    auto dialog = make<StoreWindow>(StoreWindow::Look{.width = width,
-                                                      .height = height,
-                                                      .title = TextIDs::getText(TextIDs::EnterSleuthName),
-                                                      .over = Point{screenWidth, screenHeight},
-                                                      .top = 0.05 * screenHeight});
+    auto dialog = make<StoreWindow>(StoreWindow::Options{.width = width,
+                                                         .height = height,
+                                                         .title = TextIDs::getText(TextIDs::EnterSleuthName),
+                                                         .over = Point{screenWidth, screenHeight},
+                                                         .top = 0.05 * screenHeight});
     dialog->name = "nameDialog";
     addChild(dialog);
     const Ref<Display> panel = dialog->panel;

@@ -14,7 +14,7 @@ namespace {
 
 Ref<PictureTile> portraitOf(const Ref<Sleuth>& sleuth, double side) {
     return make<PictureTile>(Sleuth::getSleuthPortrait(sleuth),
-                             PictureTile::Look{.width = side, .height = side});
+                             PictureTile::Options{.width = side, .height = side});
 }
 
 // The header has one line; a fact that is too long for one goes on in the next.
