@@ -1,16 +1,20 @@
-// For who shows a large picture that may not be decoded yet: drawing it at once would hold the game.
+// Help to show a large picture without stopping the game: another thread decodes it first. If `isHuge` says
+// that a picture is large, call `awaitPixels`. Show the picture when `whenMade` is called, or at once if
+// `awaitPixels` returns false.
 #pragma once
 
 #include "platform/bitmap.h"
 #include "platform/callback.h"
 #include "platform/limits.h"
 
-// Others can be decoded as they are drawn. A small picture may come in a large file, which takes as long.
+// Returns whether decoding the picture would stop the game for a noticeable time. Other pictures may be
+// decoded when they are drawn. The size of the file counts too: a small picture can come in a large file,
+// which takes as long to decode.
 inline bool isHuge(const Bitmap& picture) {
     return long(picture.width) * picture.height > Limits::EASY_PIXELS ||
            picture.fileSize > Limits::EASY_BYTES;
 }
 
-// Has another thread make its pixels, and calls once they are there. False, and no call, when they are
-// already.
+// Has another thread decode the picture, and calls `whenMade` when that is done. Returns false and calls
+// nothing if the picture is decoded already.
 bool awaitPixels(Bitmap& picture, const Callback& whenMade);

@@ -44,7 +44,8 @@ inline uint32_t withColourMultiplied(uint32_t argb) {
            multiplied(argb & 255, a);
 }
 
-// A part of a colour, from 0 to 255, two channels at a time.
+// Returns the colour with each channel multiplied by `part` / 255. Calculates two channels at a time, which
+// is faster.
 uint32_t partOf(uint32_t colour, uint32_t part) {
     constexpr uint32_t TWO = 0xFF00FF, HALF = 0x800080;
     auto ofTwo = [&](uint32_t channels) {
@@ -54,7 +55,7 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Each channel at most as strong as in `whole`.
+// Adds the colours `a` and `b`, but limits each channel to its value in `whole`.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})
@@ -76,7 +77,7 @@ Pixels emptyPixels(int width, int height) {
     return checked(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), width, height);
 }
 
-// On any thread.
+// Decodes the bytes of a PNG or JPEG file. Can be called on any thread.
 Pixels pixelsOf(const std::string& bytes) {
     const PictureFile file(bytes);
     Pixels pixels = emptyPixels(file.width, file.height);
@@ -89,11 +90,11 @@ Pixels pixelsOf(const std::string& bytes) {
     return pixels;
 }
 
-// The pixels of a picture that another thread is making.
+// A picture that another thread is decoding.
 struct Making {
     std::mutex mutex;
     bool isDone = false;
-    std::vector<Callback> callers; // who waits for them
+    std::vector<Callback> callers; // run on the main thread when the picture is decoded
 };
 
 void tellCallers(Making& making) {
@@ -108,7 +109,8 @@ void tellCallers(Making& making) {
     }
 }
 
-// A list may ask for fifty photos at once, and each takes a hundred megabytes.
+// Only four pictures are decoded at the same time: a list may ask for fifty photos at once, and each takes a
+// hundred megabytes.
 std::counting_semaphore decoders(4);
 
 Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>& making) {
@@ -127,17 +129,19 @@ Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>&
     return pixelsOf(file);
 }
 
-// By picture, until its pixels are first used. Never deleted: some pictures go with the program.
+// The pictures that another thread decodes or has decoded, until their pixels are first used. This map is
+// never deleted, because some pictures live until the program ends, and their destructor uses the map.
 auto& makings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Making>>;
 
-// Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
-// many.
+// How many scaled-down copies a picture keeps. Only a few sizes are shown at the same time, but a zoom passes
+// through many.
 constexpr size_t MOST_SMALL_COPIES = 4;
-constexpr int LARGE = 1024 * 1024; // in pixels: of such copies there is one
+// A copy with more pixels than this replaces all other copies of the picture.
+constexpr int LARGE = 1024 * 1024;
 
 } // namespace
 
-// One of the two.
+// A picture that hasn't been decoded yet: either its file, or the result that another thread will deliver.
 struct Bitmap::Undecoded {
     std::string file;
     std::future<Pixels> ahead = {};
@@ -215,7 +219,7 @@ uint32_t Bitmap::pixel(int x, int y) const {
 }
 
 void Bitmap::copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y) {
-    // What lies outside of either bitmap is left out.
+    // Copy only the part that lies inside both bitmaps.
     int left = std::max({0, -fromX, -x}), top = std::max({0, -fromY, -y});
     int right = std::min({areaWidth, from.width - fromX, width - x});
     int bottom = std::min({areaHeight, from.height - fromY, height - y});
@@ -285,7 +289,8 @@ const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     if (smallCopies.size() >= MOST_SMALL_COPIES || smallWidth * smallHeight > LARGE) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
     const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
-    // What is hardly smaller needs no averages, which take ten times as long.
+    // Don't average pixels for a copy that is hardly smaller than the picture: that would take ten times as
+    // long.
     if (std::min(scale.xx, scale.yy) > 0.55)
         drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
     else

@@ -1,4 +1,5 @@
-// Pixels: a decoded picture, a glyph, or something drawn in code. Many display objects may show one Bitmap.
+// A Bitmap holds the pixels of a picture. The picture comes from a PNG or JPEG file, or is drawn in code, as
+// printed text is. Many display objects can show the same Bitmap.
 #pragma once
 
 #include "platform/geometry.h"
@@ -13,39 +14,42 @@ struct SDL_Surface;
 
 class Bitmap : public Object {
 public:
-    // Filled with one colour, 0xAARRGGBB; transparent without one.
+    // Makes a bitmap that is filled with one colour, 0xAARRGGBB. Without a colour it is transparent.
     void build(int width, int height, uint32_t colour = 0);
     ~Bitmap() override;
 
-    // A PNG or JPEG file's bytes. Raises an Error when they are no picture. The pixels are made when somebody
-    // first asks for them: of the two hundred pictures of a theme, a screen shows ten.
+    // Reads a picture from the bytes of a PNG or JPEG file, and throws a std::exception if they are no valid
+    // picture. The pixels are decoded only when they are first used: a theme has two hundred pictures, and a
+    // screen shows ten of them.
     static Ref<Bitmap> decode(std::string file);
-    // For a large picture that will soon be shown: another thread makes its pixels meanwhile.
+    // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
     void makePixelsAhead();
 
     int width = 0, height = 0;
-    size_t fileSize = 0; // in bytes, of what was decoded
+    size_t fileSize = 0; // of the PNG or JPEG file, in bytes
 
-    // 0xAARRGGBB, the colour not yet multiplied by its opacity. Nothing lies outside: such a pixel is
-    // transparent.
+    // Returns a pixel as 0xAARRGGBB, with its colour not multiplied by its opacity. Outside the bitmap all
+    // pixels are 0, which is transparent.
     uint32_t pixel(int x, int y) const;
 
-    // Copies a rectangle of another bitmap to (x, y), replacing what is there, opacity included.
+    // Copies an area of the bitmap `from` to the position (x, y) in this one. The copied pixels replace the
+    // old ones, including their opacity.
     void copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y);
-    // Multiplies each channel by a factor from 0 to 1.
+    // Multiplies the red, green, blue and opacity of all pixels by these factors, which go from 0 to 1.
     void multiply(double red, double green, double blue, double opacity);
-    // Adds one colour, 0xAARRGGBB, with its top-left corner at (x, y): as much of it to each pixel as `cover`
-    // tells, from 0 to 255.
+    // Draws a shape, such as a letter, in one colour (0xAARRGGBB), with its top-left corner at (x, y).
+    // `cover` has one value for each pixel of the shape: how much of the colour the pixel gets, from 0 to
+    // 255. `coverWidth` is the shape's width.
     void addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour);
-    // Draws another bitmap over this one, through the matrix, smoothed.
+    // Draws `picture` over this bitmap. The matrix moves, scales or turns it, and the result is smoothed.
     void draw(const Bitmap& picture, const Matrix& matrix);
 
     std::string toPng() const;
 
-    // For the canvas: the pixels themselves, and a kept copy for showing the picture much smaller than it is.
-    // Whoever writes to the pixels himself calls `changed` afterwards.
+    // Give direct access to the pixels, and to a scaled-down copy that the bitmap keeps. Code that writes to
+    // the pixels directly must call `changed` afterwards.
     _cairo_surface* surface() const;
-    SDL_Surface* asSurface() const; // over the same pixels; whoever asked for it frees it
+    SDL_Surface* asSurface() const; // uses the same pixels; the caller must free it
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
     void changed();
 
@@ -53,7 +57,7 @@ private:
     struct Undecoded;
     uint32_t* row(int y) const;
 
-    mutable std::shared_ptr<Undecoded> undecoded; // until somebody asks for the pixels
+    mutable std::shared_ptr<Undecoded> undecoded; // the picture's file, until its pixels are first used
     mutable _cairo_surface* pixels = nullptr;
     mutable std::map<std::pair<int, int>, Ref<Bitmap>> smallCopies;
 };
