@@ -1,14 +1,16 @@
-// Calls for later: listeners, button clicks, completions, timers, pictures, tweens. A Callback is one value
-// that says whose, what, and with what:
+// A Callback is a function call that is made later: when a button is clicked, a timer runs out or an answer
+// arrives. Its braces name an object, one of its methods, and the values for the method's parameters:
 //
 //     button->on("click", {this, &Notes::chosen, note->id});
 //
-// The method gets the values of the braces and then, when it has one parameter more, what arrived: the event,
-// the answer, the picture. A Callback can be stored, compared and handed on.
+// If the method has one more parameter, it gets the object that belongs to the call: the event, the answer or
+// the picture. A plain function can replace the object and its method. A Callback can be stored, copied and
+// compared.
 //
-// It falls silent when its owner has ended, or when its owner or a display among its values has been on the
-// stage and left it. `{hold(this), ...}` keeps all of them alive and comes in any case: for chains that end
-// in saved state. Only what comes once may hold, never a listener.
+// A Callback does nothing any more when its object has been destroyed or has left the stage, or when this has
+// happened to a display among its values. `{hold(this), ...}` keeps all of them alive instead, and always
+// runs: use it for steps that end in saved state. A listener must not hold its object, which would then live
+// forever.
 #pragma once
 
 #include "platform/object.h"
@@ -22,12 +24,13 @@ template <class T> struct Held { Ref<T> owner; };
 template <class T> Held<T> hold(T* owner) { return {Ref<T>(owner)}; }
 template <class T> Held<T> hold(const Ref<T>& owner) { return {owner}; }
 
-// Objects that must live until an event has ended.
+// Keeps objects alive until an event has reached all its listeners, or a Callback has run.
 using Kept = std::vector<Ref<Object>>;
 
 namespace callbacks {
 
-// How a value waits inside a Callback: displays without being kept alive, everything else as it is.
+// The type in which a Callback stores a value. Displays are stored as Weak, so that the Callback doesn't keep
+// them alive, or as Ref if hold() was used. Other objects are always stored as Ref, everything else by value.
 template <class T, bool held> struct Waiting { using Type = std::remove_cvref_t<T>; };
 template <class T, bool held> struct WaitingObject {
     using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
@@ -44,7 +47,7 @@ template <class T> bool silent(const Weak<T>& object) { return !object || object
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// A waiting value as the method's parameter wants it.
+// Returns a stored value in the form that the method's parameter P has, such as a pointer or a Ref.
 template <class P, class S> decltype(auto) given(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
         return value.get();
@@ -56,7 +59,8 @@ template <class P, class S> decltype(auto) given(const S& value) {
 
 [[noreturn]] void raiseWrongArrival(const std::type_info& wanted);
 
-// What arrived, as the method's last parameter wants it: T& must be there, T* and Ref<T> may be empty.
+// Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
+// the object is no T, a parameter T& makes this throw an Error, while T* and Ref<T> are empty.
 template <class P> struct Arrival {
     using T = std::remove_cvref_t<P>;
     static P as(Object* arrived) {
@@ -81,10 +85,13 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// A method of a base class belongs to the same owner, whether the base or a subclass names it.
+// The class under which a Callback stores its object: the one that declares the method. So two Callbacks with
+// the same object and method are equal, even if one was made in a subclass.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// Owner is Weak<T>, Ref<T> or, for a plain function, std::nullptr_t. P are the method's parameters.
+// The contents of a Callback. `Owner` is Weak<T> or, after hold(), Ref<T>; for a plain function it is
+// std::nullptr_t. `P` are the types of the method's parameters. The first `count` of them get the stored
+// values.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {
@@ -165,7 +172,8 @@ public:
         return bound == other.bound || (bound && other.bound && bound->isSame(*other.bound));
     }
 
-    // Calls now, unless there is nothing to call or it has fallen silent.
+    // Runs the call now. Does nothing if the Callback is empty, or if its object or a display among its
+    // values was destroyed or has left the stage.
     void operator()(Object* arrived = nullptr) const {
         if (isSilent()) return;
         Kept kept;
@@ -175,7 +183,8 @@ public:
     void operator()(Object& arrived) const { (*this)(&arrived); }
     template <class T> void operator()(const Ref<T>& arrived) const { (*this)(arrived.get()); }
 
-    // The steps of a call, for an event that settles its hearers before the first of them is called.
+    // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
+    // alive before it runs the first one.
     bool isSilent() const { return !bound || bound->isSilent(); }
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
     void run(Object* arrived) const { Ref<callbacks::Bound>(bound)->run(arrived); }
@@ -194,5 +203,5 @@ private:
     Ref<callbacks::Bound> bound;
 };
 
-// Runs a call as the program's own loop does: what escapes from it ends it and goes to the log.
+// Runs a call. If the call throws an exception, logs its message and returns.
 void runGuarded(const Callback& call, Object* arrived = nullptr);
