@@ -14,14 +14,14 @@ struct Display::Shade {
     }
 
     std::vector<Shadow> shadows;
-    std::vector<Ref<Bitmap>> drawn; // kept while nothing in the display changes
+    std::vector<Ref<Bitmap>> drawn; // the pixels of the shadows, kept until something in the display changes
     Matrix drawnFor;
 };
 
 Display::Display() = default;
 
 Display::~Display() {
-    // A child may be held elsewhere and live on.
+    // Tell the children that they have no parent any more, because other code may keep them alive.
     for (auto& child : childList) child->parent = nullptr;
 }
 
@@ -30,7 +30,7 @@ Display::~Display() {
 void Display::addChildAt(const Ref<Display>& child, size_t index) {
     if (child->contains(this)) throw Error("A display can't become its own child.");
     if (child->parent == this && child->stage == stage) {
-        // Only its place among its siblings changes.
+        // Only change the order: the child is in this display already.
         size_t old = size_t(std::find(childList.begin(), childList.end(), child) - childList.begin());
         if (old == std::min(index, childList.size() - 1)) return;
         child->willChange();
@@ -41,7 +41,8 @@ void Display::addChildAt(const Ref<Display>& child, size_t index) {
     }
     Ref<Display> added = child;
     added->removeFromParent();
-    if (added->parent || added->contains(this)) return; // a handler has put it, or this, elsewhere meanwhile
+    // Stop if a listener has put the child, or this display, somewhere else meanwhile.
+    if (added->parent || added->contains(this)) return;
     childList.insert(childList.begin() + std::min(index, childList.size()), added);
     added->parent = this;
     measureChanged();
@@ -54,7 +55,8 @@ void Display::removeChild(const Ref<Display>& child) {
     Ref<Display> removed = child;
     if (removed->stage) removed->leaveStage();
     auto place = std::find(childList.begin(), childList.end(), removed);
-    if (place == childList.end() || removed->stage) return; // a handler has taken it elsewhere already
+    // Stop if a listener has taken the child somewhere else meanwhile.
+    if (place == childList.end() || removed->stage) return;
     childList.erase(place);
     removed->parent = nullptr;
     measureChanged();
@@ -93,13 +95,14 @@ void Display::enterStage(const Ref<Stage>& newStage) {
     wasOnStage = true;
     willChange();
     tell("addedToStage", false);
-    // By copy: a handler may add or remove what lies beside.
+    // Go through a copy of the list, because a listener may add or remove children.
     for (auto child : std::vector(childList))
         if (child->parent == this && !child->stage && stage) child->enterStage(stage);
 }
 
-// Everything in it hears once that it leaves, while it still has its stage. A handler may take it, or any
-// part of it, elsewhere: that has left then, and is no business of ours any more.
+// Takes the display and everything in it off the stage. Each of these displays gets "removedFromStage" once,
+// while it still has its stage. If a listener moves one of them somewhere else, that one has left the stage
+// already and isn't touched again.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
@@ -189,7 +192,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // What has no body has no measure. Yet where it moves, something else is seen.
+        // Leave out masks, and pictures with `mouseEnabled` false. They count only for the area that has to
+        // be painted again after a change.
         if (child->hasNoBody() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
@@ -211,7 +215,7 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // A box is known only while those of everything in it are: nobody above knows more than this display.
+    // Stop at the first display whose boxes are unknown: no display around it has used them.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -223,7 +227,8 @@ Rect Display::boxOnStage() const {
     Rect box = contentMatrix().apply(painted());
     for (Ref<Display> above = parent; above; above = above->parent) {
         if (!above->isSeen()) return {};
-        // Within a mask or a shadow nothing changes alone.
+        // Take all of a display that has a mask or shadows: a small change in it can change how the rest
+        // looks.
         if (above->mask || above->shade) box = above->painted();
         if (above->clipBox) box = box.common(*above->clipBox);
         if (above == stage.get()) break;
@@ -251,7 +256,8 @@ void Display::setVisible(bool visible) {
     if (shown == visible) return;
     willChange();
     shown = visible;
-    // Nobody types into what is hidden, and the pointer's sign goes with it.
+    // Take the focus from what is hidden, so that the player can't type into it. The pointer leaves it as
+    // well, so that the cursor changes back.
     if (!visible && stage) stage->forgetPointerAndFocus(*this);
 }
 
@@ -259,7 +265,8 @@ void Display::setClip(const std::optional<Rect>& clip) {
     if (clipBox == clip) return;
     willChange();
     clipBox = clip;
-    // Its own box may be unknown while its parent's is not, so both forget.
+    // Reset the parent's box as well: `measureChanged` doesn't reach the parent if this display's own box is
+    // unknown.
     measureChanged();
     if (parent) parent->measureChanged();
 }
@@ -324,7 +331,8 @@ void Display::collectFigures(const Matrix& to, std::vector<std::pair<const Figur
     for (const auto& child : childList) child->collectFigures(to * child->contentMatrix(), all);
 }
 
-// Whether an opacity can go on to the one thing that is drawn, without a layer.
+// Returns whether the display draws only one thing. Its opacity can then be applied directly to that thing,
+// without a drawing layer.
 bool Display::isSingle() const {
     if (childList.empty() && figures.empty()) return isOnePicture();
     if (ownBox()) return false;
@@ -352,7 +360,8 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // The mask may lie anywhere on the stage; its way there leads back to this display's own place.
+            // Convert the mask's coordinates by way of the stage, because the mask can be a sibling of this
+            // display or anything inside it.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();
@@ -372,7 +381,7 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
     canvas.setMatrix(to);
     paintOwn(canvas, opacity);
     for (const auto& figure : figures) {
-        // A surface 200,000 units tall with a thousand lines costs what is seen of it.
+        // Skip figures that can't be seen: a display can be 200,000 units tall and have a thousand lines.
         if (figures.size() > 8 && !canvas.sees(figure.extent().grown(1))) continue;
         canvas.figure(figure, opacity);
     }
@@ -380,13 +389,13 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
 }
 
 void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const {
-    // Of a long list only what can be seen, or whose shadow can.
+    // Draw only the part that can be seen, or whose shadow can, because the display may be a long list.
     double reach = shade->reach() * std::max(to.scaleX(), to.scaleY());
     Rect box = to.apply(painted()).common(canvas.whole().grown(reach));
     if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
-    // A display that only moves by whole pixels keeps its shadow.
+    // Draw the shadows again, unless the display has only moved by whole pixels since the last time.
     if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
         auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
         {
@@ -440,7 +449,8 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 
 // --- events ---
 
-// Not one that has only left the stage: it may come back.
+// Returns whether the listener can never run again, because its object or a display among its values was
+// destroyed. Those that have only left the stage may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
     if (listener.isSilent()) listener.keepAlive(needed);
@@ -454,7 +464,8 @@ void Display::on(const std::string& type, const Callback& listener) {
     if (!isTarget() && (type == "click" || type == "press" || type == "over" || type == "enter"))
         throw Error("The pointer never hits a picture or a printed text: \"" + type +
                     "\" comes to the display round it.");
-    // Else the stage would gather one for each window that has ever followed its size.
+    // Remove listeners that can never run again. Otherwise the stage would collect one for each window that
+    // has ever listened to its "resize".
     std::erase_if(listeners, [](const Listener& known) { return hasEnded(known.call); });
     for (const auto& known : listeners)
         if (known.type == type && known.call == listener) return;
