@@ -6,7 +6,8 @@ namespace {
 
 using Fingertip::SIZE;
 
-// A touch is felt for in rings round it.
+// To find a small control near a touch, `targetAt` tries points in eight directions, on rings around the
+// touch.
 constexpr int RINGS = 5, DIRECTIONS = 8;
 constexpr double RING_GAP = 3;
 
@@ -14,7 +15,8 @@ bool isControl(const Display& display) {
     return display.hears("click") || display.hears("press") || display.hears("over");
 }
 
-// The box on the stage of the control that a display belongs to, if that is narrower or lower than a length.
+// Returns the place on the stage of the control that `display` is or belongs to. Returns nothing if there is
+// no control, or if it is at least `length` wide and high.
 std::optional<Rect> controlUnder(double length, Ref<Display> display) {
     while (display->parent && !isControl(*display)) display = display->parent;
     if (!display->parent) return {};

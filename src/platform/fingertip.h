@@ -1,28 +1,31 @@
-// A fingertip is wider than many a control, and hides what it aims at. So on a phone a small control also
-// takes the touches that miss it narrowly, as if it were a fingertip wide and high. It takes them from
-// grounds and large surfaces, never from another control, and nothing that is wholly covered can be reached.
+// Makes small controls easy to touch. A finger covers more than a small control, and hides it. So on a phone
+// the control also gets the touches that narrowly miss it, as if it were at least as large as a fingertip. It
+// takes them from the background or a large area, but never from another small control. A control that is
+// completely covered gets none.
 #pragma once
 
 #include "platform/display.h"
 
 namespace Fingertip {
 
-constexpr double SIZE = 48; // about 7 mm, where the stage is 500 units high
+constexpr double SIZE = 48; // in units; about 7 mm on a phone, where the stage is 500 units high
 
-// False for a mouse, which hits what it points at.
+// Whether the player uses a touch screen. Set on phones and tablets; with a mouse it is false.
 inline bool isTouch = false;
 
-// What explains something, such as a card or a tip, shows itself at this event and goes at "leave". A mouse
-// has only to move to a thing: "point" follows "enter", and comes again when it moves on after a click. A
-// finger would cover the thing with each tap, and asks by resting on it: "hold" comes after a while, and the
-// release that follows is no click. What does nothing at a click hears it at a tap as well.
+// Returns the event at which a card or a tip about something should appear. It should disappear at "leave". A
+// mouse sends "point" when it comes to the thing, and again when it moves on after a click. A finger sends
+// "hold" after resting on the thing for a while, so that not every tap shows the card; lifting the finger is
+// then no click. If the thing does nothing at a click, a tap sends "hold" as well.
 inline const char* hoverEvent() { return isTouch ? "hold" : "point"; }
 
-// Controls that lie close together, as the rows of a list do, have nothing between them to take. They must be
-// large enough themselves.
+// Returns the size for controls that lie close together, such as the rows of a list: on a touch screen at
+// least 40 units. There is no space between them that could take a touch for them, so they must be large
+// enough themselves.
 inline double widened(double forMouse) { return isTouch ? std::max(forMouse, 40.0) : forMouse; }
 
-// What a touch is meant for. `hitAt` tells what lies exactly at a place on the stage.
+// Returns the display that a touch at this place is meant for: what is exactly there, or a small control
+// beside it. `hitAt` must return the display that is exactly at a place of the stage.
 Ref<Display> targetAt(Point place, const std::function<Ref<Display>(Point)>& hitAt);
 
 } // namespace Fingertip

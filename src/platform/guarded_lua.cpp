@@ -10,7 +10,7 @@
 
 namespace {
 
-// Without it, Lua would end the program at an error outside of a protected call.
+// Handles an error outside of a protected call by throwing an exception. Otherwise Lua would end the program.
 int raise(lua_State* lua) {
     const char* message = lua_tostring(lua, -1);
     throw std::runtime_error(message ? message : "Lua has failed.");
@@ -57,14 +57,16 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Not at each small growth: the count begins anew with it.
+    // Ask the judge more often when much more memory is in use. Ignore small changes, because each new
+    // setting makes Lua count its steps from 0 again.
     if (const int wanted = own.stepsBetweenLooks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.lookEvery(wanted);
     return moved;
 }
 
-// A single step can go through all that there is, as when a long text is compared.
+// Returns after how many steps the judge is asked again. The more memory is in use, the sooner this is,
+// because a single step can go through all of it, for example when it compares two long texts.
 int GuardedLua::stepsBetweenLooks() const {
     constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
     return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
@@ -74,7 +76,8 @@ void GuardedLua::lookEvery(int steps) {
     if (lua_gethookcount(state) != steps) lua_sethook(state, look, LUA_MASKCOUNT | LUA_MASKCALL, steps);
 }
 
-// Lua itself counts only the steps of what is written in Lua.
+// Lua calls this after a number of steps, and whenever a function is called. The calls are counted too,
+// because Lua counts only the steps of functions that are written in Lua.
 void GuardedLua::look(lua_State* lua, lua_Debug* event) {
     GuardedLua& own = of(lua);
     const int steps = lua_gethookcount(lua);
@@ -105,11 +108,13 @@ int GuardedLua::load(std::string_view text, const char* name) {
     return lua_load(state, nextPiece, &code, name);
 }
 
-// The time that a word takes can grow with all that stands before it, so the pieces are small.
+// Gives the next piece of the code to Lua's compiler, if the judge allows it. The pieces are short, because
+// compiling a single word can take longer the more code there is before it.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
-    // Lua knows compiled code by its first letter.
+    // Begin with a blank. Lua recognises compiled code by its first character, so now it takes the code for
+    // text and refuses it.
     if (!std::exchange(code.hasBegun, true)) return *size = 1, " ";
     GuardedLua& own = of(lua);
     if (const char* complaint = own.judge(1)) {

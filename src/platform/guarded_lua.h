@@ -1,8 +1,10 @@
-// Lua for what strangers have written. Its steps are counted, and somebody asked whether it may go on, while
-// it is compiled, while it runs, and at every call, also where one function of Lua's library calls another.
+// Runs Lua code that strangers have written, for example the scripts of a story, and stops it when it takes
+// too much time or memory. A `Judge` decides whether the code may go on. It is asked regularly while the code
+// is compiled and while it runs, even when only functions of Lua's own library call each other.
 //
-// Lua is linked as C++ here: its errors are exceptions, which pass destructors as ours do. They are no
-// std::exception, so nothing between Lua and a function of ours may catch everything.
+// Lua is compiled as C++ in this project. Its errors are C++ exceptions, so destructors run as usual. They
+// aren't derived from std::exception, and a function that Lua calls must let them pass: it must never catch
+// everything with `catch (...)`.
 #pragma once
 
 #include <cstddef>
@@ -15,7 +17,8 @@ struct lua_State;
 
 class GuardedLua {
 public:
-    // Notes that so many steps were taken. What is told to the author when no more may come, null otherwise.
+    // Gets the number of steps that the code has taken since the last call. Returns null if the code may go
+    // on, or else the reason why not, which the author of the code will read.
     using Judge = std::function<const char*(int steps)>;
 
     GuardedLua(size_t mostMemory, Judge judge);
@@ -23,11 +26,13 @@ public:
     GuardedLua(const GuardedLua&) = delete;
     static GuardedLua& of(lua_State* lua);
 
-    // As luaL_loadbuffer does, but never takes compiled code, which Lua would run without checking it.
+    // Compiles code like luaL_loadbuffer, but accepts only source code. Lua would run compiled code without
+    // checking it.
     int load(std::string_view code, const char* name);
 
-    // An error at the line that is running, if the judge lets nothing more come. From then on every step
-    // fails, also the one behind a pcall that has caught it, until something is loaded that may run.
+    // Reports `steps` to the judge, and raises a Lua error at the running line if the judge stops the code.
+    // From then on every further step raises an error too, even after the code has caught one with pcall.
+    // This ends when code is loaded that the judge allows.
     void ask(int steps = 0);
 
     lua_State* state = nullptr;
@@ -46,5 +51,5 @@ private:
     int callsSinceLook = 0;
 };
 
-// What this thread alone has worked: others work beside it.
+// Returns how many seconds of processor time the current thread has used. Other threads don't count.
 double processorSeconds();

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Orders and answers go through a helper's socket as their size and their bytes.
+// Orders and answers are sent through a socket: first the size of the message, then its bytes.
 
 bool sendAll(int socket, const void* bytes, size_t size) {
     return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
@@ -27,12 +27,13 @@ bool sendMessage(int socket, std::string_view bytes) {
     return sendAll(socket, &size, sizeof size) && sendAll(socket, bytes.data(), size);
 }
 
-// Asked for no bytes, the system would wait for some.
+// Receives exactly `size` bytes. For 0 bytes it doesn't ask the system, which would wait until there are
+// some.
 bool receiveAll(int socket, void* bytes, size_t size) {
     return size == 0 || recv(socket, bytes, size, MSG_WAITALL) == ssize_t(size);
 }
 
-// Nothing when the other end is closed.
+// Waits for the next message. Returns nothing if the other process has closed its end of the socket.
 std::optional<std::string> receiveMessage(int socket) {
     size_t size = 0;
     if (!receiveAll(socket, &size, sizeof size)) return std::nullopt;
@@ -41,7 +42,8 @@ std::optional<std::string> receiveMessage(int socket) {
     return bytes;
 }
 
-// The socket is closed when the game ends, in whatever way.
+// Ends this helper process when the program that started it ends. However that happens, the system then
+// closes the program's end of the socket.
 void endWithGame() {
     pollfd game{STDIN_FILENO, 0, 0};
     while (poll(&game, 1, -1) <= 0) {
@@ -57,7 +59,8 @@ void leaveNoDumps() {
 size_t memoryInUse() {
     size_t pages = 0;
     std::ifstream sizes("/proc/self/statm");
-    for (int i = 0; i < 6; ++i) sizes >> pages; // the sixth is what counts here
+    // The sixth number is the size of the process's data, which `limitMemory` limits.
+    for (int i = 0; i < 6; ++i) sizes >> pages;
     return pages * size_t(sysconf(_SC_PAGESIZE));
 }
 
@@ -68,8 +71,9 @@ void limitMemory(rlim_t most) {
     setrlimit(RLIMIT_DATA, &memory);
 }
 
-// The first timer counts the processor's time, so that a busy machine refuses no honest order; the second
-// ends whoever only waits.
+// Ends this process if its order takes more than `seconds` of processor time; 0 removes the limit. Only the
+// process's own work counts, so an order can't fail because the machine is busy. A second timer ends the
+// process if it only waits.
 void limitTime(int seconds) {
     std::signal(SIGPROF, [](int) {
         sendMessage(STDIN_FILENO, Helper::TOO_SLOW);
@@ -94,7 +98,9 @@ void help(const Work& work) {
         const std::string answer = answerTo(order, work);
         limitTime(0);
         limitMemory(RLIM_INFINITY);
-        malloc_trim(0); // a drawing takes several times the picture
+        // Give free memory back to the system: drawing a picture takes several times the memory of the
+        // result.
+        malloc_trim(0);
         sendMessage(STDIN_FILENO, answer);
     }
 }
@@ -133,13 +139,14 @@ Helper::~Helper() {
 
 bool Helper::take(int seconds, std::string_view order) {
     if (!sendAll(socket.number, &seconds, sizeof seconds)) return false;
-    sendMessage(socket.number, order); // or there will be no answer
+    // If this fails, `answer` will return nothing.
+    sendMessage(socket.number, order);
     return true;
 }
 
 std::optional<std::string> Helper::answer() try {
     return receiveMessage(socket.number);
-} catch (const std::exception&) { // there is no room for it
+} catch (const std::exception&) { // there is not enough memory for the answer
     return std::nullopt;
 }
 
