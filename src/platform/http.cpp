@@ -16,13 +16,14 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Told by the network's thread to itself, between the end of what is given up and that of its connection.
+// Set when a transfer that was given up has just ended. Its connection is then closed in the normal way, so
+// that the request may still arrive. Only the network's thread uses this variable.
 bool isGivingUp = false;
 
 struct Exchange;
 
-// Connections that were open when one fell silent may have died with the same network. They aren't used
-// again.
+// When a server was last silent for too long, in seconds of `secondsNow`. Connections that were open then
+// aren't used again, because they may have broken together with the network.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -30,18 +31,19 @@ long secondsNow() {
     return duration_cast<seconds>(steady_clock::now().time_since_epoch()).count();
 }
 
-// Transfers of one kind. The queue is kept here: that of the library (7.88) can forget a transfer until its
-// time has run out.
+// All transfers of one kind: forms, files or photos. Those that have to wait are queued here, because the
+// queue of libcurl 7.88 can forget a transfer until it times out.
 struct Lane {
     const int most;
     const size_t& longestAnswer;
-    size_t bytes = 0; // of all answers on their way
+    size_t bytes = 0; // received so far by all running transfers
     int underWay = 0;
     std::deque<Exchange*> started = {};
 };
 
-// One start of a transfer. The network's thread has it until the end is delivered, but for the Transfer,
-// which only the main thread may touch, and of which it asks no more than whether it is given up.
+// A transfer that was started. It belongs to the network's thread until its end is delivered to the main
+// thread. Only the main thread may use the Transfer in it; the network's thread may only ask whether it was
+// given up or cut.
 struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
@@ -49,7 +51,7 @@ struct Exchange {
     CURL* request = nullptr;
     int redirects = 0;
     std::string bytes;
-    std::string failure; // empty: it has been answered
+    std::string failure; // why the transfer failed; empty if it was answered
     bool isHeard = false;
 };
 
@@ -72,7 +74,7 @@ private:
     void deliverEnds();
 
     CURLM* transfers;
-    std::mutex mutex; // of what is started
+    std::mutex mutex; // protects the queues in the lanes
     std::atomic<bool> stopping = false;
     std::thread thread;
 };
@@ -99,7 +101,8 @@ void Network::stop() {
 }
 
 void Network::run() {
-    // Writing to a connection that the server has closed is an error like others, not the program's end.
+    // Block the signal that would end the program when it writes to a connection that the server has closed.
+    // Such a write then fails like any other.
     sigset_t brokenPipe;
     sigemptyset(&brokenPipe);
     sigaddset(&brokenPipe, SIGPIPE);
@@ -126,7 +129,7 @@ void Network::addStarted() {
         }
 }
 
-// What a request has come to: empty when it has been answered.
+// Returns why the request failed, or an empty text if it was answered.
 std::string failureOf(CURL* request, CURLcode result) {
     if (result == CURLE_WRITE_ERROR) return "it is too long";
     if (result != CURLE_OK) return curl_easy_strerror(result);
@@ -135,14 +138,16 @@ std::string failureOf(CURL* request, CURLcode result) {
     return status / 100 == 2 ? "" : "HTTP status " + std::to_string(status);
 }
 
-// A gateway only says that the server behind it hasn't answered.
+// Returns whether the server itself has answered. The statuses 502 to 504 don't count: they come from a
+// gateway that got no answer from the server.
 bool isAnswerOfServer(CURL* request, CURLcode result) {
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
     return result == CURLE_WRITE_ERROR || (result == CURLE_OK && (status < 502 || status > 504));
 }
 
-// Paths from a story's data may hold blanks and letters of any language.
+// Percent-encodes everything except printable ASCII characters. The paths in a story's data may have blanks
+// and letters of any language.
 std::string encoded(const Text& address) {
     std::string result;
     for (char c : address.str()) {
@@ -167,8 +172,9 @@ void handleEnd(Exchange* ended) {
     Loop::workEnded();
 }
 
-// Where the library follows a redirect itself, it may use a connection that had been kept open, also for what
-// goes out once. That is sent on as it was sent first.
+// Sends a request on to the address that the server has named in a redirect. Returns false if there was no
+// redirect, or too many. This is only for requests that must be sent once: libcurl could send them twice if
+// it followed the redirect itself, because it may use an old connection.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -176,7 +182,7 @@ bool followRedirect(Exchange& exchange) {
     curl_easy_getinfo(exchange.request, CURLINFO_RESPONSE_CODE, &status);
     if (!address || ++exchange.redirects > MOST_REDIRECTS) return false;
     curl_easy_setopt(exchange.request, CURLOPT_URL, address);
-    // The older kinds only tell where the answer lies.
+    // Fetch the answer with a GET after a status below 307, which only says where the answer is.
     if (status < 307) curl_easy_setopt(exchange.request, CURLOPT_HTTPGET, 1L);
     exchange.lane.bytes -= exchange.bytes.size();
     exchange.bytes.clear();
@@ -206,8 +212,8 @@ void Network::deliverEnds() {
 }
 
 Network& network() {
-    // Never deleted: what is under way when the program ends stays as it is. The objects that it keeps alive
-    // would otherwise end after parts of the program that they need.
+    // Never delete the network, nor the transfers that run when the program ends: the objects that they keep
+    // alive would be destroyed after parts of the program that they need.
     static Network* only = [] {
         auto made = new Network;
         std::atexit([] { only->stop(); });
@@ -216,9 +222,11 @@ Network& network() {
     return *only;
 }
 
-// Where it keeps less than has come, the library ends the transfer with an error of its own.
+// Stores received bytes and returns how many. If the answer gets too long, this returns 0, and libcurl ends
+// the transfer with CURLE_WRITE_ERROR.
 size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
-    constexpr size_t MOST_LONG_ONES = 4; // at a time
+    // All running transfers of one kind may together hold this many answers of the greatest length.
+    constexpr size_t MOST_LONG_ONES = 4;
     Lane& lane = exchange->lane;
     if (exchange->bytes.size() + count > lane.longestAnswer) return 0;
     if (lane.bytes + count > lane.longestAnswer * MOST_LONG_ONES) return 0;
@@ -233,8 +241,8 @@ int isGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return transfer.isGivenUp;
 }
 
-// The system would go on sending what is left, and an old save could take the place of a newer one. What is
-// given up at the program's end has none behind it, and may still arrive.
+// Closes a connection and discards what the system hasn't sent yet. Otherwise an old save could still arrive
+// and replace a newer one. A request that was given up may still arrive, since no newer one follows it.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!isGivingUp) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -250,14 +258,15 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // The library repeats what was sent on a connection that had been kept open: the server may have closed
-    // it before. On a new one there is no such doubt.
-    const long since = secondsNow() - lastSilence - 2; // as much as the rounding may hide
+    // Use a new connection for a request that must be sent only once. On an old one libcurl sends a request
+    // again if the connection breaks, because the server may have closed it before the request came.
+    const long since = secondsNow() - lastSilence - 2; // 2 seconds less, because all times here are rounded
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || since < 1));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(since, 1L));
-    const long longestIdle = Transfer::patience / 6; // the player may have come to another network since
+    const long longestIdle = Transfer::patience / 6; // after this time the device may be in another network
     set(CURLOPT_MAXAGE_CONN, longestIdle);
-    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // where a connection has one request at a time
+    // HTTP 1.1 has only one request at a time on a connection, so closing a connection ends no other request.
+    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     set(CURLOPT_PRIVATE, exchange);
     set(CURLOPT_WRITEFUNCTION, keep);
     set(CURLOPT_WRITEDATA, exchange);
@@ -272,7 +281,7 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_MAXREDIRS, long(MOST_REDIRECTS));
     set(CURLOPT_SSL_VERIFYPEER, 1L);
     set(CURLOPT_SSL_VERIFYHOST, 2L);
-    // No proxy reaches this machine's own server.
+    // Use no proxy for this machine's own server, because a proxy can't reach it.
     if (address.starts_with("http://127.")) set(CURLOPT_PROXY, "");
 
     set(CURLOPT_TCP_NODELAY, 1L);
@@ -280,7 +289,8 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, Transfer::patience);
     set(CURLOPT_NOSIGNAL, 1L);
-    // A name that is still being looked up must not hold up the other transfers.
+    // Don't wait for the look-up of a server's name when a transfer ends, because all other transfers would
+    // have to wait too.
     set(CURLOPT_QUICK_EXIT, 1L);
     return request;
 }
@@ -307,7 +317,7 @@ void Transfer::giveUp() {
 
 void Transfer::cut() {
     isCut = true;
-    lastSilence = secondsNow(); // before anything goes out again
+    lastSilence = secondsNow(); // before `failed` can start a new transfer
     end(false);
     giveUp();
 }
