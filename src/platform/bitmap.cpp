@@ -78,7 +78,7 @@ Pixels emptyPixels(int width, int height) {
 }
 
 // Decodes the bytes of a PNG or JPEG file. Can be called on any thread.
-Pixels pixelsOf(const std::string& bytes) {
+Pixels decodedPixels(const std::string& bytes) {
     const PictureFile file(bytes);
     Pixels pixels = emptyPixels(file.width, file.height);
     auto* first = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(pixels.get()));
@@ -91,21 +91,21 @@ Pixels pixelsOf(const std::string& bytes) {
 }
 
 // A picture that another thread is decoding.
-struct Making {
+struct BackgroundDecoding {
     std::mutex mutex;
-    bool isDone = false;
-    std::vector<Callback> callers; // run on the main thread when the picture is decoded
+    bool isDecoded = false;
+    std::vector<Callback> whenDecoded; // run on the main thread when the picture is decoded
 };
 
-void tellCallers(Making& making) {
-    std::vector<Callback> callers;
+void runCallbacks(BackgroundDecoding& decoding) {
+    std::vector<Callback> whenDecoded;
     {
-        std::lock_guard lock(making.mutex);
-        callers.swap(making.callers);
+        std::lock_guard lock(decoding.mutex);
+        whenDecoded.swap(decoding.whenDecoded);
     }
-    for (const Callback& caller : callers) {
+    for (const Callback& callback : whenDecoded) {
         Loop::workEnded();
-        runGuarded(caller);
+        runGuarded(callback);
     }
 }
 
@@ -113,25 +113,26 @@ void tellCallers(Making& making) {
 // hundred megabytes.
 std::counting_semaphore decoders(4);
 
-Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>& making) {
+Pixels decodeInBackground(const std::string& file, const std::shared_ptr<BackgroundDecoding>& decoding) {
     const struct AtTheEnd {
-        const std::shared_ptr<Making>& making;
+        const std::shared_ptr<BackgroundDecoding>& decoding;
         ~AtTheEnd() {
-            std::lock_guard lock(making->mutex);
-            making->isDone = true;
-            if (!making->callers.empty()) Loop::deliver([making = making] { tellCallers(*making); });
+            std::lock_guard lock(decoding->mutex);
+            decoding->isDecoded = true;
+            if (!decoding->whenDecoded.empty())
+                Loop::deliver([decoding = decoding] { runCallbacks(*decoding); });
         }
-    } atTheEnd{making};
+    } atTheEnd{decoding};
     decoders.acquire();
     const struct Turn {
         ~Turn() { decoders.release(); }
     } turn;
-    return pixelsOf(file);
+    return decodedPixels(file);
 }
 
 // The pictures that another thread decodes or has decoded, until their pixels are first used. This map is
 // never deleted, because some pictures live until the program ends, and their destructor uses the map.
-auto& makings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Making>>;
+auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
 // How many scaled-down copies a picture keeps. Only a few sizes are shown at the same time, but a zoom passes
 // through many.
@@ -144,7 +145,7 @@ constexpr int LARGE = 1024 * 1024;
 // A picture that hasn't been decoded yet: either its file, or the result that another thread will deliver.
 struct Bitmap::Undecoded {
     std::string file;
-    std::future<Pixels> ahead = {};
+    std::future<Pixels> background = {};
 };
 
 void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
@@ -157,7 +158,7 @@ void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
 }
 
 Bitmap::~Bitmap() {
-    makings.erase(this);
+    decodings.erase(this);
     if (pixels) cairo_surface_destroy(pixels);
 }
 
@@ -179,31 +180,31 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
 }
 
 void Bitmap::makePixelsAhead() {
-    if (!undecoded || undecoded->ahead.valid()) return;
-    const auto making = makings[this] = std::make_shared<Making>();
-    undecoded->ahead =
-        beginWork([file = std::move(undecoded->file), making] { return pixelsOnOwnThread(file, making); });
+    if (!undecoded || undecoded->background.valid()) return;
+    const auto decoding = decodings[this] = std::make_shared<BackgroundDecoding>();
+    undecoded->background = beginWork(
+        [file = std::move(undecoded->file), decoding] { return decodeInBackground(file, decoding); });
 }
 
 bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
     picture.makePixelsAhead();
-    const auto found = makings.find(&picture);
-    if (found == makings.end()) return false;
-    Making& making = *found->second;
-    std::lock_guard lock(making.mutex);
-    if (making.isDone) return false;
+    const auto found = decodings.find(&picture);
+    if (found == decodings.end()) return false;
+    BackgroundDecoding& decoding = *found->second;
+    std::lock_guard lock(decoding.mutex);
+    if (decoding.isDecoded) return false;
     Loop::workStarted();
-    making.callers.push_back(whenMade);
+    decoding.whenDecoded.push_back(whenMade);
     return true;
 }
 
 cairo_surface_t* Bitmap::surface() const {
     if (!undecoded) return pixels;
     const auto source = std::exchange(undecoded, {});
-    makings.erase(this);
+    decodings.erase(this);
     Pixels made(nullptr, cairo_surface_destroy);
     try {
-        made = source->ahead.valid() ? source->ahead.get() : pixelsOf(source->file);
+        made = source->background.valid() ? source->background.get() : decodedPixels(source->file);
     } catch (const std::exception& error) {
         logLine(std::string("A picture stays empty: ") + error.what());
         made = emptyPixels(width, height);

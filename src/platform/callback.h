@@ -31,15 +31,15 @@ namespace callbacks {
 
 // The type in which a Callback stores a value. Displays are stored as Weak, so that the Callback doesn't keep
 // them alive, or as Ref if hold() was used. Other objects are always stored as Ref, everything else by value.
-template <class T, bool held> struct Waiting { using Type = std::remove_cvref_t<T>; };
-template <class T, bool held> struct WaitingObject {
+template <class T, bool held> struct Stored { using Type = std::remove_cvref_t<T>; };
+template <class T, bool held> struct StoredObject {
     using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
 };
-template <class T, bool held> struct Waiting<Ref<T>, held> : WaitingObject<T, held> {};
-template <class T, bool held> struct Waiting<const Ref<T>&, held> : WaitingObject<T, held> {};
+template <class T, bool held> struct Stored<Ref<T>, held> : StoredObject<T, held> {};
+template <class T, bool held> struct Stored<const Ref<T>&, held> : StoredObject<T, held> {};
 template <class T, bool held>
 requires std::is_base_of_v<Object, T>
-struct Waiting<T*, held> : WaitingObject<T, held> {
+struct Stored<T*, held> : StoredObject<T, held> {
 };
 
 template <class T> bool silent(const T&) { return false; }
@@ -48,7 +48,7 @@ template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
 // Returns a stored value in the form that the method's parameter P has, such as a pointer or a Ref.
-template <class P, class S> decltype(auto) given(const S& value) {
+template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
         return value.get();
     else if constexpr (requires { value.operator Ref<std::remove_reference_t<decltype(*value)>>(); })
@@ -61,26 +61,26 @@ template <class P, class S> decltype(auto) given(const S& value) {
 
 // Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
 // the object is no T, a parameter T& makes this throw an Error, while T* and Ref<T> are empty.
-template <class P> struct Arrival {
+template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
-    static P as(Object* arrived) {
-        if (T* there = dynamic_cast<T*>(arrived)) return *there;
+    static P as(Object* passed) {
+        if (T* there = dynamic_cast<T*>(passed)) return *there;
         raiseWrongArrival(typeid(T));
     }
 };
-template <class T> struct Arrival<T*> {
-    static T* as(Object* arrived) { return dynamic_cast<T*>(arrived); }
+template <class T> struct LastParameter<T*> {
+    static T* as(Object* passed) { return dynamic_cast<T*>(passed); }
 };
-template <class T> struct Arrival<Ref<T>> {
-    static Ref<T> as(Object* arrived) { return Ref<T>(dynamic_cast<T*>(arrived)); }
+template <class T> struct LastParameter<Ref<T>> {
+    static Ref<T> as(Object* passed) { return Ref<T>(dynamic_cast<T*>(passed)); }
 };
-template <class T> struct Arrival<const Ref<T>&> : Arrival<Ref<T>> {};
+template <class T> struct LastParameter<const Ref<T>&> : LastParameter<Ref<T>> {};
 
 class Bound : public Object {
 public:
     virtual bool isSilent() const = 0;
     virtual void keepAlive(Kept& kept) const = 0;
-    virtual void run(Object* arrived) const = 0;
+    virtual void run(Object* passed) const = 0;
     virtual bool isSame(const Bound& other) const = 0;
     bool held = false, hasOwner = false;
 };
@@ -95,7 +95,7 @@ template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<O
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {
-        using Type = std::tuple<typename Waiting<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
+        using Type = std::tuple<typename Stored<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
     };
     using Indices = std::make_index_sequence<count>;
     using Values = typename Storage<Indices>::Type;
@@ -116,20 +116,20 @@ public:
         keep(owner, kept);
         std::apply([&](const auto&... value) { (keep(value, kept), ...); }, values);
     }
-    void run(Object* arrived) const override { runWith(arrived, Indices()); }
+    void run(Object* passed) const override { runWith(passed, Indices()); }
     bool isSame(const Bound& other) const override {
         const auto* same = dynamic_cast<const BoundTo*>(&other);
         return same && owner == same->owner && method == same->method && values == same->values;
     }
 
 private:
-    template <size_t... i> void runWith(Object* arrived, std::index_sequence<i...>) const {
+    template <size_t... i> void runWith(Object* passed, std::index_sequence<i...>) const {
         using Parameters = std::tuple<P...>;
         if constexpr (sizeof...(P) == count)
-            invoke(given<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...);
+            invoke(asParameter<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...);
         else
-            invoke(given<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...,
-                   Arrival<std::tuple_element_t<count, Parameters>>::as(arrived));
+            invoke(asParameter<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...,
+                   LastParameter<std::tuple_element_t<count, Parameters>>::as(passed));
     }
     template <class... A> void invoke(A&&... arguments) const {
         if constexpr (std::is_same_v<Owner, std::nullptr_t>)
@@ -174,20 +174,20 @@ public:
 
     // Runs the call now. Does nothing if the Callback is empty, or if its object or a display among its
     // values was destroyed or has left the stage.
-    void operator()(Object* arrived = nullptr) const {
+    void operator()(Object* passed = nullptr) const {
         if (isSilent()) return;
         Kept kept;
         keepAlive(kept);
-        run(arrived);
+        run(passed);
     }
-    void operator()(Object& arrived) const { (*this)(&arrived); }
-    template <class T> void operator()(const Ref<T>& arrived) const { (*this)(arrived.get()); }
+    void operator()(Object& passed) const { (*this)(&passed); }
+    template <class T> void operator()(const Ref<T>& passed) const { (*this)(passed.get()); }
 
     // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
     // alive before it runs the first one.
     bool isSilent() const { return !bound || bound->isSilent(); }
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
-    void run(Object* arrived) const { Ref<callbacks::Bound>(bound)->run(arrived); }
+    void run(Object* passed) const { Ref<callbacks::Bound>(bound)->run(passed); }
     bool holds() const { return bound && bound->held; }
     bool hasOwner() const { return bound && bound->hasOwner; }
 
@@ -204,4 +204,4 @@ private:
 };
 
 // Runs a call. If the call throws an exception, logs its message and returns.
-void runGuarded(const Callback& call, Object* arrived = nullptr);
+void runGuarded(const Callback& call, Object* passed = nullptr);

@@ -231,7 +231,7 @@ Figure Canvas::onWholePixels(const Figure& f) const {
 // Draws a polygon by copying its pixels, which are kept from its second drawing at the same size on. Returns
 // false if they can't be used, so that the outline has to be drawn. Copying is ten times as fast as drawing
 // an outline with many corners, and a map that the player drags has many of them.
-bool Canvas::showDrawn(const Figure& f, double opacity) {
+bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
     double left = std::floor(box.x), top = std::floor(box.y);
@@ -256,7 +256,7 @@ bool Canvas::showDrawn(const Figure& f, double opacity) {
 
 void Canvas::figure(const Figure& f, double opacity) {
     if (!f.paint.isFilled() && !f.paint.isLined()) return;
-    if (f.points.size() < 3 || !showDrawn(f, opacity)) draw(f, opacity);
+    if (f.points.size() < 3 || !drawFromKeptPixels(f, opacity)) draw(f, opacity);
 }
 
 void Canvas::draw(const Figure& f, double opacity) {

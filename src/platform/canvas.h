@@ -99,7 +99,7 @@ private:
     void path(const std::vector<std::pair<const Figure*, Matrix>>& figures);
     Figure onWholePixels(const Figure& figure) const;
     void draw(const Figure& figure, double opacity);
-    bool showDrawn(const Figure& polygon, double opacity);
+    bool drawFromKeptPixels(const Figure& polygon, double opacity);
 
     const Bitmap& target;
     _cairo* cairo;

@@ -24,7 +24,7 @@ constexpr size_t BLOCK = 8;
 // Encrypts or decrypts the bytes. Each thread keeps its cipher prepared for the last key: preparing a key
 // takes 40 microseconds, and usually there is only one.
 template <Botan::Cipher_Dir DIRECTION>
-std::string passThrough(std::string bytes, std::string_view key, std::string_view initialVector) {
+std::string runCipher(std::string bytes, std::string_view key, std::string_view initialVector) {
     if (initialVector.size() != BLOCK) throw std::invalid_argument("The initial vector has 8 bytes.");
     thread_local std::string prepared;
     thread_local auto cipher = Botan::Cipher_Mode::create_or_throw("Blowfish/CBC/NoPadding", DIRECTION);
@@ -86,12 +86,12 @@ std::string randomBytes(size_t count) { return textOfBytes(Botan::system_rng().r
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     std::string whole(bytes);
     whole.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
-    return passThrough<Botan::ENCRYPTION>(std::move(whole), key, initialVector);
+    return runCipher<Botan::ENCRYPTION>(std::move(whole), key, initialVector);
 }
 
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     if (bytes.size() % BLOCK) throw std::invalid_argument("An enciphered text has whole blocks.");
-    return passThrough<Botan::DECRYPTION>(std::string(bytes), key, initialVector);
+    return runCipher<Botan::DECRYPTION>(std::string(bytes), key, initialVector);
 }
 
 std::string uriEncode(std::string_view text) {

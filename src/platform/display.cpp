@@ -46,7 +46,7 @@ void Display::addChildAt(const Ref<Display>& child, size_t index) {
     childList.insert(childList.begin() + std::min(index, childList.size()), added);
     added->parent = this;
     measureChanged();
-    added->tell("added", true);
+    added->sendIfHeard("added", true);
     if (stage && !isLeaving && added->parent == this && !added->stage) added->enterStage(stage);
 }
 
@@ -94,7 +94,7 @@ void Display::enterStage(const Ref<Stage>& newStage) {
     stage = newStage;
     wasOnStage = true;
     willChange();
-    tell("addedToStage", false);
+    sendIfHeard("addedToStage", false);
     // Go through a copy of the list, because a listener may add or remove children.
     for (auto child : std::vector(childList))
         if (child->parent == this && !child->stage && stage) child->enterStage(stage);
@@ -106,7 +106,7 @@ void Display::enterStage(const Ref<Stage>& newStage) {
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
-    tellOfLeaving();
+    sendRemovedFromStage();
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -119,13 +119,13 @@ void Display::leaveStage() {
     }
 }
 
-void Display::tellOfLeaving() {
+void Display::sendRemovedFromStage() {
     if (!isLeaving) {
         isLeaving = true;
-        tell("removedFromStage", false);
+        sendIfHeard("removedFromStage", false);
     }
     for (auto& child : std::vector(childList))
-        if (isLeaving && child->parent == this && child->stage) child->tellOfLeaving();
+        if (isLeaving && child->parent == this && child->stage) child->sendRemovedFromStage();
 }
 
 // --- place and measure ---
@@ -194,7 +194,7 @@ Rect Display::measure(bool withShadows) const {
     for (const auto& child : childList) {
         // Leave out masks, and pictures with `mouseEnabled` false. They count only for the area that has to
         // be painted again after a change.
-        if (child->hasNoBody() && !withShadows) continue;
+        if (child->isDecoration() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
     }
@@ -333,7 +333,7 @@ void Display::collectFigures(const Matrix& to, std::vector<std::pair<const Figur
 
 // Returns whether the display draws only one thing. Its opacity can then be applied directly to that thing,
 // without a drawing layer.
-bool Display::isSingle() const {
+bool Display::drawsOneThing() const {
     if (childList.empty() && figures.empty()) return isOnePicture();
     if (ownBox()) return false;
     if (childList.empty())
@@ -349,7 +349,7 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
     if (!covered.grown(1).meets(region)) return;
 
     opacity *= std::min(alpha, 1.0);
-    bool isLayer = opacity < 1 && !isSingle();
+    bool isLayer = opacity < 1 && !drawsOneThing();
     bool isLimited = isLayer || clipBox || mask;
     if (isLimited) {
         canvas.beginLayer();
@@ -428,7 +428,7 @@ bool Display::isCoveredByMask(Point own) const {
 
 Display::HitTestResult Display::hitTest(Point inParent) {
     Matrix to = contentMatrix();
-    if (!shown || hasNoBody() || !to.isInvertible()) return {};
+    if (!shown || isDecoration() || !to.isInvertible()) return {};
     Point own = to.inverse().apply(inParent);
     if (!measured().grown(0.5).contains(own) || (clipBox && !clipBox->contains(own))) return {};
     if (mask && !isCoveredByMask(own)) return {};
@@ -482,34 +482,34 @@ bool Display::hears(const std::string& type) const {
                        [&](const Listener& known) { return known.type == type; });
 }
 
-void Display::tell(const std::string& type, bool bubbles) {
+void Display::sendIfHeard(const std::string& type, bool bubbles) {
     bool isHeard = hears(type);
     for (Ref<Display> above = parent; bubbles && !isHeard && above; above = above->parent)
         isHeard = above->hears(type);
     if (isHeard) send(make<Event>(type, bubbles));
 }
 
-std::vector<Display::Hearer> Display::hearersOf(const std::string& type, bool bubbles) {
-    std::vector<Hearer> hearers;
+std::vector<Display::Recipient> Display::hearersOf(const std::string& type, bool bubbles) {
+    std::vector<Recipient> recipients;
     for (Ref<Display> at(this); at; at = bubbles ? Ref<Display>(at->parent) : nullptr)
         for (const auto& listener : at->listeners)
-            if (listener.type == type && !listener.call.isSilent()) hearers.push_back({at, listener.call});
-    return hearers;
+            if (listener.type == type && !listener.call.isSilent()) recipients.push_back({at, listener.call});
+    return recipients;
 }
 
 void Display::send(Event& event) {
-    const auto hearers = hearersOf(event.type, event.bubbles);
+    const auto recipients = hearersOf(event.type, event.bubbles);
     Kept kept;
     kept.emplace_back(&event);
-    for (const auto& hearer : hearers) hearer.call.keepAlive(kept);
+    for (const auto& recipient : recipients) recipient.call.keepAlive(kept);
 
     event.target = Ref<Display>(this);
     event.currentTarget = nullptr;
-    for (const auto& hearer : hearers) {
-        if (event.isStopped && hearer.display != event.currentTarget) break;
-        event.currentTarget = hearer.display;
+    for (const auto& recipient : recipients) {
+        if (event.isStopped && recipient.display != event.currentTarget) break;
+        event.currentTarget = recipient.display;
         try {
-            hearer.call.run(&event);
+            recipient.call.run(&event);
         } catch (const std::exception& error) {
             logError("A handler of \"" + event.type + "\" ended early: " + error.what());
         }

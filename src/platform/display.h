@@ -148,7 +148,7 @@ private:
         std::string type;
         Callback call;
     };
-    struct Hearer {
+    struct Recipient {
         Ref<Display> display;
         Callback call;
     };
@@ -167,21 +167,21 @@ private:
     bool isSeen() const { return shown && alpha > 0; }
     // Returns whether the display counts neither for sizes nor for the pointer. These are masks, and pictures
     // and printed texts with `mouseEnabled` false, such as a glow.
-    bool hasNoBody() const { return isMask || (!mouseEnabled && !isTarget()); }
+    bool isDecoration() const { return isMask || (!mouseEnabled && !isTarget()); }
     Rect boxOnStage() const; // the part of the stage that a change of this display can affect
     void addFigure(Figure figure);
     void paint(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
     void paintContent(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
     void paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const;
-    bool isSingle() const;
+    bool drawsOneThing() const;
     void collectFigures(const Matrix& to, std::vector<std::pair<const Figure*, Matrix>>& all) const;
     HitTestResult hitTest(Point inParent);
     bool isCoveredByMask(Point own) const;
     void enterStage(const Ref<Stage>& newStage);
     void leaveStage();
-    void tellOfLeaving();
-    std::vector<Hearer> hearersOf(const std::string& type, bool bubbles);
-    void tell(const std::string& type, bool bubbles);
+    void sendRemovedFromStage();
+    std::vector<Recipient> hearersOf(const std::string& type, bool bubbles);
+    void sendIfHeard(const std::string& type, bool bubbles);
 
     std::vector<Ref<Display>> childList;
     std::vector<Figure> figures;

@@ -17,7 +17,7 @@ bool isControl(const Display& display) {
 
 // Returns the place on the stage of the control that `display` is or belongs to. Returns nothing if there is
 // no control, or if it is at least `length` wide and high.
-std::optional<Rect> controlUnder(double length, Ref<Display> display) {
+std::optional<Rect> controlSmallerThan(double length, Ref<Display> display) {
     while (display->parent && !isControl(*display)) display = display->parent;
     if (!display->parent) return {};
     const Rect& own = display->measured();
@@ -37,12 +37,13 @@ bool reaches(const Rect& control, Point place) {
 
 Ref<Display> Fingertip::targetAt(Point place, const std::function<Ref<Display>(Point)>& hitAt) {
     const Ref<Display> touched = hitAt(place);
-    if (!isTouch || controlUnder(2 * SIZE, touched)) return touched;
+    if (!isTouch || controlSmallerThan(2 * SIZE, touched)) return touched;
     for (int ring = 1; ring <= RINGS; ++ring)
         for (int direction = 0; direction < DIRECTIONS; ++direction) {
             const double way = ring * RING_GAP, angle = 2 * std::numbers::pi * direction / DIRECTIONS;
             const auto near = hitAt({place.x + way * std::cos(angle), place.y + way * std::sin(angle)});
-            if (auto control = controlUnder(SIZE, near); control && reaches(*control, place)) return near;
+            if (auto control = controlSmallerThan(SIZE, near); control && reaches(*control, place))
+                return near;
         }
     return touched;
 }

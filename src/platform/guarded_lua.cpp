@@ -59,38 +59,39 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
     // Ask the judge more often when much more memory is in use. Ignore small changes, because each new
     // setting makes Lua count its steps from 0 again.
-    if (const int wanted = own.stepsBetweenLooks();
+    if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
-        own.lookEvery(wanted);
+        own.checkEvery(wanted);
     return moved;
 }
 
 // Returns after how many steps the judge is asked again. The more memory is in use, the sooner this is,
 // because a single step can go through all of it, for example when it compares two long texts.
-int GuardedLua::stepsBetweenLooks() const {
+int GuardedLua::stepsBetweenChecks() const {
     constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
     return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
 }
 
-void GuardedLua::lookEvery(int steps) {
-    if (lua_gethookcount(state) != steps) lua_sethook(state, look, LUA_MASKCOUNT | LUA_MASKCALL, steps);
+void GuardedLua::checkEvery(int steps) {
+    if (lua_gethookcount(state) != steps)
+        lua_sethook(state, checkAtHook, LUA_MASKCOUNT | LUA_MASKCALL, steps);
 }
 
 // Lua calls this after a number of steps, and whenever a function is called. The calls are counted too,
 // because Lua counts only the steps of functions that are written in Lua.
-void GuardedLua::look(lua_State* lua, lua_Debug* event) {
+void GuardedLua::checkAtHook(lua_State* lua, lua_Debug* event) {
     GuardedLua& own = of(lua);
     const int steps = lua_gethookcount(lua);
-    if (event->event == LUA_HOOKCALL && ++own.callsSinceLook < steps) return;
-    own.callsSinceLook = 0;
+    if (event->event == LUA_HOOKCALL && ++own.callsSinceCheck < steps) return;
+    own.callsSinceCheck = 0;
     own.ask(steps);
-    own.lookEvery(own.stepsBetweenLooks());
+    own.checkEvery(own.stepsBetweenChecks());
 }
 
 void GuardedLua::ask(int steps) {
     const char* complaint = judge(steps);
     if (!complaint) return;
-    lookEvery(1);
+    checkEvery(1);
     lua_Debug running{};
     int level = 0;
     while (lua_getstack(state, level, &running) && lua_getinfo(state, "l", &running) &&
@@ -103,7 +104,7 @@ void GuardedLua::ask(int steps) {
 }
 
 int GuardedLua::load(std::string_view text, const char* name) {
-    lookEvery(stepsBetweenLooks());
+    checkEvery(stepsBetweenChecks());
     Code code{text, name};
     return lua_load(state, nextPiece, &code, name);
 }
@@ -118,7 +119,7 @@ const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
     if (!std::exchange(code.hasBegun, true)) return *size = 1, " ";
     GuardedLua& own = of(lua);
     if (const char* complaint = own.judge(1)) {
-        own.lookEvery(1);
+        own.checkEvery(1);
         if (code.name[0] == '=')
             lua_pushfstring(lua, "%s:%d: %s", code.name + 1, code.line, complaint);
         else

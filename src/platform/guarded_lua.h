@@ -40,15 +40,15 @@ public:
 
 private:
     static void* allocate(void* owner, void* block, size_t oldSize, size_t newSize);
-    static void look(lua_State* lua, lua_Debug* event);
+    static void checkAtHook(lua_State* lua, lua_Debug* event);
     static const char* nextPiece(lua_State* lua, void* code, size_t* size);
-    int stepsBetweenLooks() const;
-    void lookEvery(int steps);
+    int stepsBetweenChecks() const;
+    void checkEvery(int steps);
 
     const size_t mostMemory;
     const Judge judge;
     size_t memoryInUse = 0;
-    int callsSinceLook = 0;
+    int callsSinceCheck = 0;
 };
 
 // Returns how many seconds of processor time the current thread has used. Other threads don't count.

@@ -44,7 +44,7 @@ std::optional<std::string> receiveMessage(int socket) {
 
 // Ends this helper process when the program that started it ends. However that happens, the system then
 // closes the program's end of the socket.
-void endWithGame() {
+void endWithParent() {
     pollfd game{STDIN_FILENO, 0, 0};
     while (poll(&game, 1, -1) <= 0) {
     }
@@ -91,7 +91,7 @@ std::string answerTo(const std::string& order, const Work& work) try {
     return mistake.what();
 }
 
-void help(const Work& work) {
+void answerOrders(const Work& work) {
     for (int seconds = 0; receiveAll(STDIN_FILENO, &seconds, sizeof seconds);) {
         const std::string order = receiveMessage(STDIN_FILENO).value_or("");
         limitTime(seconds);
@@ -117,8 +117,8 @@ void runIfHelper(int argumentCount, char** arguments, std::initializer_list<Work
     sigemptyset(&none);
     sigprocmask(SIG_SETMASK, &none, nullptr);
     leaveNoDumps();
-    beginThread(endWithGame).detach();
-    help(*work);
+    beginThread(endWithParent).detach();
+    answerOrders(*work);
     _exit(0);
 }
 
@@ -127,9 +127,9 @@ Helper::Helper(const Work& work) {
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
         throw std::runtime_error(std::strerror(errno));
     socket.number = ends[0];
-    const Descriptor itsOwn{ends[1]};
+    const Descriptor helpersEnd{ends[1]};
     const char* words[] = {"/proc/self/exe", work.name, nullptr};
-    process = startProgram(words, itsOwn.number);
+    process = startProgram(words, helpersEnd.number);
 }
 
 Helper::~Helper() {

@@ -18,7 +18,7 @@ constexpr int MOST_REDIRECTS = 5;
 
 // Set when a transfer that was given up has just ended. Its connection is then closed in the normal way, so
 // that the request may still arrive. Only the network's thread uses this variable.
-bool isGivingUp = false;
+bool mayRestArrive = false;
 
 struct Exchange;
 
@@ -38,7 +38,7 @@ struct Lane {
     const size_t& longestAnswer;
     size_t bytes = 0; // received so far by all running transfers
     int underWay = 0;
-    std::deque<Exchange*> started = {};
+    std::deque<Exchange*> queue = {};
 };
 
 // A transfer that was started. It belongs to the network's thread until its end is delivered to the main
@@ -59,7 +59,7 @@ class Network {
 public:
     Network();
     void start(Exchange* exchange);
-    void lookAgain() { curl_multi_wakeup(transfers); }
+    void wake() { curl_multi_wakeup(transfers); }
     void stop();
 
     Lane forms{Transfer::MOST_FORMS, Transfer::longestAnswer},
@@ -70,7 +70,7 @@ public:
 
 private:
     void run();
-    void addStarted();
+    void startQueued();
     void deliverEnds();
 
     CURLM* transfers;
@@ -88,15 +88,15 @@ Network::Network() {
 void Network::start(Exchange* exchange) {
     {
         std::lock_guard lock(mutex);
-        auto& started = exchange->lane.started;
-        exchange->isUrgent ? started.push_front(exchange) : started.push_back(exchange);
+        auto& queue = exchange->lane.queue;
+        exchange->isUrgent ? queue.push_front(exchange) : queue.push_back(exchange);
     }
-    lookAgain();
+    wake();
 }
 
 void Network::stop() {
     stopping = true;
-    lookAgain();
+    wake();
     thread.join();
 }
 
@@ -111,20 +111,20 @@ void Network::run() {
     constexpr int AN_HOUR = 3600 * 1000;
     while (!stopping) {
         int running = 0;
-        isGivingUp = false;
+        mayRestArrive = false;
         curl_multi_perform(transfers, &running);
         deliverEnds();
-        addStarted();
+        startQueued();
         curl_multi_poll(transfers, nullptr, 0, AN_HOUR, nullptr);
     }
 }
 
-void Network::addStarted() {
+void Network::startQueued() {
     std::lock_guard lock(mutex);
     for (auto lane : {&forms, &files, &photos})
-        for (; !lane->started.empty() && (lane->underWay < lane->most || lane->started.front()->isUrgent);
-             lane->started.pop_front()) {
-            curl_multi_add_handle(transfers, lane->started.front()->request);
+        for (; !lane->queue.empty() && (lane->underWay < lane->most || lane->queue.front()->isUrgent);
+             lane->queue.pop_front()) {
+            curl_multi_add_handle(transfers, lane->queue.front()->request);
             ++lane->underWay;
         }
 }
@@ -224,7 +224,7 @@ Network& network() {
 
 // Stores received bytes and returns how many. If the answer gets too long, this returns 0, and libcurl ends
 // the transfer with CURLE_WRITE_ERROR.
-size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
+size_t storeReceived(const char* bytes, size_t, size_t count, Exchange* exchange) {
     // All running transfers of one kind may together hold this many answers of the greatest length.
     constexpr size_t MOST_LONG_ONES = 4;
     Lane& lane = exchange->lane;
@@ -235,9 +235,9 @@ size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
     return count;
 }
 
-int isGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const Transfer& transfer = *static_cast<Exchange*>(data)->transfer;
-    isGivingUp |= transfer.isGivenUp && !transfer.isCut;
+    mayRestArrive |= transfer.isGivenUp && !transfer.isCut;
     return transfer.isGivenUp;
 }
 
@@ -245,7 +245,7 @@ int isGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
 // and replace a newer one. A request that was given up may still arrive, since no newer one follows it.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
-    if (!isGivingUp) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
+    if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
     return ::close(socket);
 }
 
@@ -260,17 +260,17 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     }
     // Use a new connection for a request that must be sent only once. On an old one libcurl sends a request
     // again if the connection breaks, because the server may have closed it before the request came.
-    const long since = secondsNow() - lastSilence - 2; // 2 seconds less, because all times here are rounded
-    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || since < 1));
-    set(CURLOPT_MAXLIFETIME_CONN, std::max(since, 1L));
+    const long secondsSinceSilence = secondsNow() - lastSilence - 2; // as times are rounded
+    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
+    set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
     const long longestIdle = Transfer::patience / 6; // after this time the device may be in another network
     set(CURLOPT_MAXAGE_CONN, longestIdle);
     // HTTP 1.1 has only one request at a time on a connection, so closing a connection ends no other request.
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     set(CURLOPT_PRIVATE, exchange);
-    set(CURLOPT_WRITEFUNCTION, keep);
+    set(CURLOPT_WRITEFUNCTION, storeReceived);
     set(CURLOPT_WRITEDATA, exchange);
-    set(CURLOPT_XFERINFOFUNCTION, isGivenUp);
+    set(CURLOPT_XFERINFOFUNCTION, stopIfGivenUp);
     set(CURLOPT_XFERINFODATA, exchange);
     set(CURLOPT_CLOSESOCKETFUNCTION, closeConnection);
     set(CURLOPT_NOPROGRESS, 0L);
@@ -312,7 +312,7 @@ void Transfer::end(bool isAnswered) {
 void Transfer::giveUp() {
     answered = failed = {};
     isGivenUp = true;
-    if (!carrier) network().lookAgain();
+    if (!carrier) network().wake();
 }
 
 void Transfer::cut() {
