@@ -55,7 +55,8 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Adds the colours `a` and `b`, but limits each channel to its value in `whole`.
+// Adds the colours `a` and `b`, but limits each channel to its value in `whole`. So overlapping letters don't
+// get a stronger colour than a single one.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})
@@ -94,7 +95,7 @@ Pixels decodedPixels(const std::string& bytes) {
 struct BackgroundDecoding {
     std::mutex mutex;
     bool isDecoded = false;
-    std::vector<Callback> whenDecoded; // run on the main thread when the picture is decoded
+    std::vector<Callback> whenDecoded; // run on the main thread
 };
 
 void runCallbacks(BackgroundDecoding& decoding) {

@@ -1,5 +1,5 @@
-// A Bitmap holds the pixels of a picture. The picture comes from a PNG or JPEG file, or is drawn in code, as
-// printed text is. Many display objects can show the same Bitmap.
+// A Bitmap holds the pixels of a picture. The picture comes from a PNG or JPEG file, or is drawn by code, for
+// example as text. Many display objects can show the same Bitmap.
 #pragma once
 
 #include "platform/geometry.h"
@@ -49,7 +49,7 @@ public:
     // Give direct access to the pixels, and to a scaled-down copy that the bitmap keeps. Code that writes to
     // the pixels directly must call `changed` afterwards.
     _cairo_surface* surface() const;
-    SDL_Surface* asSurface() const; // uses the same pixels; the caller must free it
+    SDL_Surface* asSurface() const; // shares the bitmap's pixels; the caller must free the surface
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
     void changed();
 

@@ -183,9 +183,11 @@ public:
     void operator()(Object& passed) const { (*this)(&passed); }
     template <class T> void operator()(const Ref<T>& passed) const { (*this)(passed.get()); }
 
+    // Returns whether a call would do nothing, because the Callback is empty or an object that it needs was
+    // destroyed or has left the stage.
+    bool isSilent() const { return !bound || bound->isSilent(); }
     // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
     // alive before it runs the first one.
-    bool isSilent() const { return !bound || bound->isSilent(); }
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
     void run(Object* passed) const { Ref<callbacks::Bound>(bound)->run(passed); }
     bool holds() const { return bound && bound->held; }

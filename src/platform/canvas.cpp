@@ -25,7 +25,8 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
 // Returns whether a large, scaled picture has been moved without changing its scale, as a zoomed map is when
-// the player drags it. Such a picture is drawn faster from a copy that has exactly this size.
+// the player drags it. Such a picture is drawn faster from a copy that has exactly this size. Remembers the
+// picture to compare it at the next call.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
@@ -58,8 +59,7 @@ bool isInPolygon(Point p, const std::vector<Point>& points) {
     return inside;
 }
 
-// Returns whether the outline of a polygon runs clockwise. True without points, because the outline of a box
-// does.
+// Returns whether the outline runs clockwise. That of a box, which has no points, always does.
 bool runsClockwise(const std::vector<Point>& points) {
     double area = 0;
     for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++)
@@ -316,8 +316,9 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         path(figures);
         return cairo_clip(cairo);
     }
-    // Draw everything aside until the layer ends, and cut it once. As a clip, cairo would calculate the
-    // figures again for each thing that is drawn, which is slow for the many rooms of a dark map.
+    // Draw everything aside until the layer ends, and cut it only once. If the figures were a normal clip,
+    // cairo would calculate them again for each thing that is drawn, which is slow for the many rooms of a
+    // dark map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;

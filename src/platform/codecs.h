@@ -14,7 +14,7 @@ std::string toBase64(std::string_view bytes);
 std::string fromBase64(std::string_view text); // throws a std::exception if it is invalid
 // Returns the SHA-1 digest of `bytes` followed by `more`, as 40 lower-case hexadecimal digits.
 std::string sha1(std::string_view bytes, std::string_view more = {});
-std::string randomBytes(size_t count); // from the operating system, fit for keys and passwords
+std::string randomBytes(size_t count); // from the operating system, secure enough for keys and passwords
 
 // Encrypt and decrypt with Blowfish in CBC mode. `encipher` fills the last block of 8 bytes with zeros, and
 // `decipher` leaves these zeros at the end.

@@ -215,7 +215,7 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Stop at the first display whose boxes are unknown: no display around it has used them.
+    // Stop at the first display whose boxes are unknown: no display that contains it has used them.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -227,8 +227,8 @@ Rect Display::boxOnStage() const {
     Rect box = contentMatrix().apply(painted());
     for (Ref<Display> above = parent; above; above = above->parent) {
         if (!above->isSeen()) return {};
-        // Take all of a display that has a mask or shadows: a small change in it can change how the rest
-        // looks.
+        // Repaint all of a display that has a mask or shadows, because a small change in it can change how
+        // the rest looks.
         if (above->mask || above->shade) box = above->painted();
         if (above->clipBox) box = box.common(*above->clipBox);
         if (above == stage.get()) break;

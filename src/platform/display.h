@@ -19,7 +19,7 @@ public:
     Display();
     ~Display() override;
 
-    // Several displays can have the same name. `childNamed` finds the first child with a name.
+    // Several displays can have the same name. `childNamed` finds the first one.
     Text name;
     Weak<Display> parent;
     Weak<Stage> stage;
@@ -111,9 +111,9 @@ public:
     void on(const std::string& type, const Callback& listener);
     void off(const std::string& type, const Callback& listener);
     bool hears(const std::string& type) const;
-    // Sends an event to the listeners of this display and, if the event bubbles, of those around it. Before
-    // the first listener runs, all of them are chosen and kept alive, so a listener may remove or rebuild any
-    // display.
+    // Sends an event to the listeners of this display and, if the event bubbles, of the displays that contain
+    // it. Before the first listener runs, all of them are chosen and kept alive, so a listener may remove or
+    // rebuild any display.
     void send(Event& event);
     void send(const Ref<Event>& event) { send(*event); }
     void send(const std::string& type) { send(make<Event>(type)); }
@@ -152,21 +152,21 @@ private:
         Ref<Display> display;
         Callback call;
     };
-    // What is under the pointer: the display that the pointer finds there. If there is none, `isDrawn` tells
-    // whether there is at least a picture or something else that the pointer doesn't find.
+    // The display that the pointer finds at a place. If there is none, `isDrawn` says whether something else
+    // is drawn there, such as a picture.
     struct HitTestResult {
         Ref<Display> target;
         bool isDrawn = false;
     };
 
     Matrix matrix() const;
-    Matrix contentMatrix() const; // as `matrix`, with the clip's corner moved to (0, 0)
+    Matrix contentMatrix() const; // like `matrix`, but moves the clip's corner to the display's place
     Matrix toStageMatrix() const;
     const Rect& painted() const; // the box around everything in the display, with its shadows
     Rect measure(bool withShadows) const;
     bool isSeen() const { return shown && alpha > 0; }
-    // Returns whether the display counts neither for sizes nor for the pointer. These are masks, and pictures
-    // and printed texts with `mouseEnabled` false, such as a glow.
+    // True for masks, and for pictures and printed texts with `mouseEnabled` false, such as a glow. They
+    // count neither for the size of a display nor for the pointer.
     bool isDecoration() const { return isMask || (!mouseEnabled && !isTarget()); }
     Rect boxOnStage() const; // the part of the stage that a change of this display can affect
     void addFigure(Figure figure);

@@ -1,5 +1,5 @@
-// An Event tells about something that has happened to a display, such as a click. `Display::send` passes it
-// to the listeners of that display and, if the event bubbles, to those of all displays around it.
+// An Event says what has happened to a display, such as a click. `Display::send` passes it to the listeners
+// of that display and, if the event bubbles, to those of the displays that contain it.
 #pragma once
 
 #include "platform/callback.h"
@@ -22,7 +22,8 @@ public:
     Ref<Display> target;        // the display to which the event happened
     Ref<Display> currentTarget; // the display whose listener runs now
 
-    // Keeps the event from the displays further up. All listeners of the current display still get it.
+    // Keeps the event from the displays that contain the current one. All listeners of the current display
+    // still get it.
     void stop() { isStopped = true; }
     // Prevents what the platform does by itself after the listeners, such as moving the focus at Tab. Has no
     // effect on events that aren't `cancelable`.
@@ -33,8 +34,8 @@ public:
 
 // An event of the mouse or a finger. "press", "rightPress" (of the right mouse button), "release", "click",
 // "doubleClick", "move", "over", "out" and "wheel" go to the display under the pointer, and then to the
-// displays around it. "enter" and "leave" go to a single display: the pointer has come to it or one of its
-// children, or has left them all. platform/fingertip.h explains "point" and "hold".
+// displays that contain it. "enter" and "leave" go to a single display: the pointer has come to it or one of
+// its children, or has left them all. platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {
 public:
     Point stagePoint;

@@ -57,7 +57,7 @@ struct Matrix {
     double xx = 1, yx = 0, xy = 0, yy = 1, x0 = 0, y0 = 0;
 
     Point apply(Point p) const { return {xx * p.x + xy * p.y + x0, yx * p.x + yy * p.y + y0}; }
-    // Returns the smallest upright box around the converted box, which may be turned.
+    // Converts a box. If the matrix turns it, returns the smallest box around the result that isn't turned.
     Rect apply(const Rect& r) const {
         if (isStraight()) {
             double left = xx * r.x + x0, top = yy * r.y + y0, w = xx * r.width, h = yy * r.height;

@@ -10,7 +10,8 @@
 
 namespace {
 
-// Handles an error outside of a protected call by throwing an exception. Otherwise Lua would end the program.
+// Handles a Lua error outside of a protected call by throwing an exception. Otherwise Lua would end the
+// program.
 int raise(lua_State* lua) {
     const char* message = lua_tostring(lua, -1);
     throw std::runtime_error(message ? message : "Lua has failed.");
@@ -57,8 +58,8 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Ask the judge more often when much more memory is in use. Ignore small changes, because each new
-    // setting makes Lua count its steps from 0 again.
+    // Ask the judge more often when much more memory is in use. Ignore small changes, because each change of
+    // the interval makes Lua count its steps from 0 again.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);

@@ -16,7 +16,8 @@
 
 namespace {
 
-// Orders and answers are sent through a socket: first the size of the message, then its bytes.
+// Orders and answers are sent through the socket between the program and its helper: first the size of the
+// message, then its bytes.
 
 bool sendAll(int socket, const void* bytes, size_t size) {
     return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
@@ -27,8 +28,7 @@ bool sendMessage(int socket, std::string_view bytes) {
     return sendAll(socket, &size, sizeof size) && sendAll(socket, bytes.data(), size);
 }
 
-// Receives exactly `size` bytes. For 0 bytes it doesn't ask the system, which would wait until there are
-// some.
+// Receives exactly `size` bytes. Doesn't ask the system for 0 bytes, because it would wait until some arrive.
 bool receiveAll(int socket, void* bytes, size_t size) {
     return size == 0 || recv(socket, bytes, size, MSG_WAITALL) == ssize_t(size);
 }
@@ -139,7 +139,7 @@ Helper::~Helper() {
 
 bool Helper::take(int seconds, std::string_view order) {
     if (!sendAll(socket.number, &seconds, sizeof seconds)) return false;
-    // If this fails, `answer` will return nothing.
+    // Ignore a failure here: `answer` will return nothing then.
     sendMessage(socket.number, order);
     return true;
 }

@@ -22,7 +22,7 @@ bool mayRestArrive = false;
 
 struct Exchange;
 
-// When a server was last silent for too long, in seconds of `secondsNow`. Connections that were open then
+// When a server was last silent for too long, as a time of `secondsNow`. Connections that were open then
 // aren't used again, because they may have broken together with the network.
 std::atomic<long> lastSilence = 0;
 
@@ -259,8 +259,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
     // Use a new connection for a request that must be sent only once. On an old one libcurl sends a request
-    // again if the connection breaks, because the server may have closed it before the request came.
-    const long secondsSinceSilence = secondsNow() - lastSilence - 2; // as times are rounded
+    // again if the connection breaks, because the server may have closed it before the request came. Also
+    // avoid connections from before the last silence; 2 seconds allow for rounded times.
+    const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
     const long longestIdle = Transfer::patience / 6; // after this time the device may be in another network

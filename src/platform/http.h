@@ -41,7 +41,8 @@ public:
     bool isPhoto = false;  // set for what may be a photo, with tens of megabytes
     Callback answered, failed;
     std::string bytes; // of the answer
-    // Set at the end if the server has answered, even with an answer that counts as failed.
+    // Set at the end if the server has answered, even if the answer counts as a failure, such as HTTP
+    // status 404.
     bool isHeard = false;
     std::atomic<bool> isGivenUp = false, isCut = false;
 
