@@ -95,5 +95,6 @@ void LoginControl::showLoginResult(Answer& answer) {
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(answer)) return UpperLayers::goOnWithNewSession();
     if (answer.result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
+    passwordInput->setText(""); // a new attempt would add to the wrong password: its dots can't be selected
     loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
 }

@@ -105,7 +105,11 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     fillLogin(game, "nobody", " ");
     pressLogin(game);
     EXPECT_EQ(game.takeMessage(), wrong);
+    EXPECT_EQ(game.input(TextIDs::Username)->text(), "nobody");
+    EXPECT_EQ(game.input(TextIDs::Password)->text(), "")
+        << "what is typed next would follow the wrong password";
     for (size_t times = 2; times < 4; ++times) {
+        fillLogin(game, "nobody", "wrong");
         game.press(Key::ENTER);
         game.press(Key::ENTER); // nobody logs in twice
         game.pass(300);
@@ -120,6 +124,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     for (const auto& [answer, message] : cases) {
         game.server.release("checkLogin");
         answer.empty() ? game.server.fail("checkLogin") : game.server.answerWith("checkLogin", answer);
+        fillLogin(game, "nobody", "wrong");
         pressLogin(game);
         EXPECT_EQ(game.takeMessage(), message);
     }

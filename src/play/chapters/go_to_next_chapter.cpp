@@ -150,11 +150,8 @@ void GoToNextChapter::closeOutroScreen() {
     }
     if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
-    // What was lost while the outro was read goes out once more. Not for a chapter that follows itself: it
-    // would be taken for begun.
-    if (!transition.isAwaitingAnswer && !transition.newInstanceCreated &&
-        transition.inChapter != outroChapterID)
-        transition.isCreationSent = false;
+    // Send the call that begins the next chapter again if it was lost while the player read the outro.
+    if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
     show(waiting);
     enterNextChapter();
 }
@@ -169,8 +166,12 @@ void GoToNextChapter::enterNextChapter() {
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
-        current->chapterID != transition.inChapter)
+    // The play may be in the next chapter already. A chapter that is played once more is current as well, but
+    // its outro has just been read: it needs a new row, because the old one names it as the next chapter
+    // again.
+    const bool isToBegin =
+        current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
+    if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)
         transition.send(make<UserCreateNextChapterInstance>(transition.inChapter), true);
     if (transition.isAwaitingAnswer) {
         transition.whenAnswered = {this, &GoToNextChapter::enterNextChapter};

@@ -14,6 +14,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/location_marker.h"
+#include "play/map/moves.h"
 #include "play/map/next_maps.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/play_ui.h"
@@ -36,7 +37,8 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// The directory and the centre button are of no use in a fixed view. This is never saved.
+// Hides the directory and the centre button while a fixed view shows the map that the sleuth is on. On
+// another map's view they stay, because they lead back to the sleuth. The flags are never saved.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -120,7 +122,7 @@ void GameMap::draw(Level level) {
     if (level >= Level::redraw) coverWithSnapshot();
     if (level >= Level::redraw && !isFree()) {
         centerMapWithinStagePers();
-        hideMapButtons(true);
+        hideMapButtons(Moves::mapOf(Moves::here()) == currentMapID);
     }
     if (level == Level::build) {
         if (isFree()) hideMapButtons(false);

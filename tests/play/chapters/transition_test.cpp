@@ -245,6 +245,31 @@ TEST(ChapterTransition, ACreationThatComesTwiceBeginsOneChapter) {
     EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 3u) << "a story may repeat a chapter";
 }
 
+TEST(ChapterTransition, AChapterThatNamesItselfAsTheNextIsPlayedOnceMore) {
+    for (const bool isAnswerLost : {false, true}) {
+        SCOPED_TRACE(isAnswerLost);
+        Reader play(chapters(R"lua(onOutro = [[ Effects.incrementFlag(Flag.Runs, 1)
+            if Effects.getFlag(Flag.Runs) == 1 then Effects.chapterSetNext(Chapter.One) end ]])lua"));
+        play.solve();
+        if (isAnswerLost) {
+            play.server.fail(CREATE);
+            play.close();
+            EXPECT_TRUE(play.reads("The next chapter is not ready yet"));
+            play.close();
+            play.server.release(CREATE);
+            play.solve();
+        }
+        for (const char* next : {"One", "One begins.", ""}) {
+            play.close();
+            EXPECT_EQ(play.read(), next);
+        }
+        EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 2u);
+        play.solve();
+        play.close();
+        EXPECT_EQ(play.read(), "Two");
+    }
+}
+
 TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
     Reader play(chapters());
     ChapterInstance::getCurrentChapterInstance()->nextchapterID = "0";

@@ -144,6 +144,13 @@ TEST_F(MapView, AFixedViewIsFittedAndNeverMoves) {
     EXPECT_FALSE(sleuth->hideSubMapDirectoryButton || sleuth->hideSubMapCenterButton);
 }
 
+TEST_F(MapView, AFixedViewWithoutTheSleuthKeepsTheButtonsThatLeadBack) {
+    MapData::getMapDictionary("2")->isPointOfView = "1";
+    standAt("11");
+    screen().displayGameMap("2");
+    EXPECT_FALSE(sleuth->hideSubMapDirectoryButton || sleuth->hideSubMapCenterButton);
+}
+
 TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
     auto look = CaseEntityLooks::getEntityLookByEntityLookID("1");
     const auto picture = std::exchange(look->LookBitmap, {});
