@@ -5,7 +5,7 @@
 
 namespace {
 
-// Lists and links may give a thing either kind.
+// Returns ITEM for topics too: links and callers may use either kind for the same thing.
 unsigned asItem(unsigned kind) { return kind == TextEntity::TOPIC ? TextEntity::ITEM : kind; }
 
 } // namespace
