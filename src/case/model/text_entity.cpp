@@ -24,14 +24,14 @@ struct Kind {
     int kind;
     const char* name;
     TextID displayName;
-    // Where the entities of this kind are, if looks can change them.
+    // Finds an entity of this kind by its id. Null for kinds that have no looks.
     Ref<EntityWithLooks> (*find)(const Text& id) = nullptr;
 };
 
 template <auto& registry> Ref<EntityWithLooks> in(const Text& id) { return registry.find(id); }
 
 constexpr Kind kinds[] = {
-    // What has no row is "Unknown".
+    // Kinds that are missing here are called "Unknown".
     {TextEntity::PERSON, "Person", TextIDs::Person, in<Person::personDict>},
     {TextEntity::LOCATION, "Location", TextIDs::Location, in<Location::locationDictionary>},
     {TextEntity::ITEM, "Item", TextIDs::Item, in<Item::itemsDictionary>},
@@ -71,7 +71,7 @@ Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
                              [](const TextEntity& span) { return std::pair(span.start, span.end); });
     const size_t length = unitLength(text);
     std::string marked = text.str();
-    // From the last up, so that no link moves the place of the next.
+    // Begin with the last link, because each inserted link moves the text behind it.
     for (const TextEntity& span : std::views::reverse(spans)) {
         const size_t start = std::min<size_t>(span.start, length), from = byteAt(marked, start);
         const std::string_view rest = std::string_view(marked).substr(from);
