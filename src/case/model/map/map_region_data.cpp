@@ -7,7 +7,7 @@
 
 namespace {
 
-// By owner, the corners of each outline in their order.
+// Returns the corners of each outline in their order, by the id of the thing that has the outline.
 template <class Row>
 std::unordered_map<Text, std::vector<Point>> outlines(const Registry<Row>& rows, Text Row::*owner) {
     auto corners = rows.all();
@@ -17,7 +17,7 @@ std::unordered_map<Text, std::vector<Point>> outlines(const Registry<Row>& rows,
     return outlines;
 }
 
-// What is no colour is black.
+// Returns the number as a colour 0xRRGGBB, or black if it isn't one.
 int colourOf(double number) { return number > 0 && number < 0x1000000 ? int(number) : 0; }
 
 int colourOf(const Text& text, int otherwise) { return text.isSet() ? colourOf(numberOf(text)) : otherwise; }
