@@ -98,7 +98,7 @@ constexpr DocumentSection steps[] = {
     {"Emotions", TextIDs::EmotionsLoading, readEmotions},
 };
 
-// The server takes these ids as whole numbers.
+// Returns the id as a whole number, as the server expects it in this call. 0 if it isn't a number.
 int wholeNumberOf(const Text& id) {
     const double number = numberOf(id);
     return std::abs(number) <= INT32_MAX ? int(number) : 0;
@@ -122,7 +122,7 @@ void SvrCaseDataGrab::build(const CurrentCase& story) {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// Without the media list, no script that names a sound or a picture would run.
+// Loads the media list as well: without it, scripts that name a sound or a picture wouldn't run.
 void SvrCaseDataGrab::allRead() {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
     AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);

@@ -1,5 +1,6 @@
-// How each section of a story's document is read. Every one takes the place of what the last download
-// brought; one that is a text, null or missing has no rows.
+// The functions that read the sections of a story's document, grouped by the file that defines them. They
+// replace the records from the last download, unless a comment there says something else. A section that is a
+// text, null or missing has no rows.
 #pragma once
 
 #include "core/json.h"

@@ -1,4 +1,4 @@
-// The words of what is being loaded. text/text_ids.h tells how one is added.
+// The texts on the loading screen that say what is loading. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"
@@ -79,7 +79,7 @@ inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// While a case loads: what has no text of the store
+// While a case loads: texts that other servers don't have
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");
