@@ -7,7 +7,8 @@ class CurrentCase;
 
 extern const std::span<const DocumentSection> caseSections;
 
-// Calls back when the story's media list is loaded as well. If that fails, the whole download fails.
+// The call that downloads a story. It calls back when the story's media list is loaded as well, and fails
+// without that list.
 class SvrCaseDataGrab : public DocumentGrab {
 public:
     SvrCaseDataGrab();

@@ -25,7 +25,7 @@ private:
     std::span<const DocumentSection> sections() const override;
 };
 
-// Loads only the user's rights, again.
+// Loads the user's rights again, without the rest of the catalogue.
 class SvrCasePermissionsInit : public Repeatable<CallForUser> {
 public:
     SvrCasePermissionsInit() : Repeatable("init/casePermissionsInit.php", "casePermissionsGrab") {}

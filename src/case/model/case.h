@@ -19,8 +19,8 @@ public:
     Text LanguageID;
     Text Cost; // the price; "0.00" if the story is free
     Text CityID;
-    Text customSettingName;       // shown as the setting if the story's city is a blank one
-    Text lastPlayed, publishDate; // 14 digits, such as "20180825140309"
+    Text customSettingName;       // shown instead of the city if `City::isBlankCity` is set
+    Text lastPlayed, publishDate; // times as 14 digits, such as "20180825140309"
     Text generalLink;             // complete address of a web page
     // Links to the story's pages on three sites, without the site's own address. Unset ones aren't shown.
     Text amazonInfo, facebookInfo;
@@ -37,7 +37,7 @@ public:
     Text startingLocationID, startingQuestionID;
     // Who can play: "1" only the sleuths that the story provides, if it has any; "0" the player's own too.
     Text hasOverrideSleuths;
-    bool allowPartySleuths = false; // the story's other sleuths join a chosen party
+    bool allowPartySleuths = false; // if the player chooses a party, the story's other sleuths join it
     int numOfPlayerSleuths = 0;     // how many sleuths the player chooses; 0 counts as 1
 
     // Ids of the script flags that hold the story's score and its calendar. `scoreFlagID` is "0" in a story

@@ -17,15 +17,17 @@ public:
     int EntityType = 0; // kind of the thing that has this look, as in TextEntity
     Text EntityID;
     Text NameID, DescriptionID;
-    bool UseDefaultName = false, UseDefaultDescription = false; // true: the thing keeps its own
-    Text ServerGraphicLocation;                                 // path of the look's picture
-    Ref<Bitmap> LookBitmap;                                     // the picture; empty until it is loaded
-    Text EmotionID;            // the emotion that a person shows with this look
-    Text ScriptCode;           // last part of `scriptName`; if empty, scripts can't name the look
-    bool StartingLook = false; // the thing has this look from the start of a play
+    // True if the thing keeps its own name or its own description with this look.
+    bool UseDefaultName = false, UseDefaultDescription = false;
+    Text ServerGraphicLocation; // path of the look's picture
+    Ref<Bitmap> LookBitmap;     // the picture; empty until it is loaded
+    Text EmotionID;             // the emotion that a person shows with this look
+    Text ScriptCode;            // last part of `scriptName`; if empty, scripts can't name the look
+    bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // Registers a look, and puts it on at once if it is a starting look. Register its entity first.
+    // Registers a look, and puts it on at once if it is a starting look. The look's entity must be registered
+    // before.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
     // Returns an empty reference if there is no look with this id.

@@ -1,5 +1,5 @@
-// A relation between two people of the story, such as aunt and nephew. The relation wheel shows one person in
-// the middle; when the player points at another, it says what they are to the first.
+// A relation between two people of the story, such as aunt and nephew. The relation wheel shows it to the
+// player (play/conversation/relation_wheel.h).
 #pragma once
 
 #include "case/model/entity.h"

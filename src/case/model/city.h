@@ -10,7 +10,7 @@ public:
     Text nameID, descriptionID;
     Text graphic;
     Text TimePeriodID;
-    bool isBlankCity = false; // stories set here show their own `customSettingName` instead
+    bool isBlankCity = false; // stories set here show their own `customSettingName` instead of the city
 
     static inline OfSession<Registry<City>> CityDictionary;
 };

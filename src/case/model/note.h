@@ -13,7 +13,8 @@ public:
     Text nameID, descID;
     Text noteStyle; // "1": a check box, "2": a bullet point, anything else: plain text
     Text InternalName;
-    // findChildNote() sets this: how many levels the note is below the one asked about, 1 for a direct child.
+    // How many levels the note is below the one for which findChildNote() was last called: 1 for a direct
+    // child.
     int noteOrder = 0;
 
     Text name() const;

@@ -16,9 +16,8 @@ public:
     Text color;                 // colour under the mouse pointer, as a number; cyan if unset
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // Ids of two script flags. The spot is shown while the first isn't 0, and can be clicked while the second
-    // isn't 0; with `invertVisibleFlag` or `invertUsableFlag`, while the flag isn't 1. Without such a flag
-    // the spot is always shown, or can always be clicked.
+    // Ids of script flags. The spot is hidden while the first flag is 0, and ignores clicks while the second
+    // is 0. An inverted flag does so at 1 instead of 0.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; the usual one if unset
