@@ -31,9 +31,9 @@ namespace {
 
 using namespace sections;
 
-void keepNothing(const Json&) {}
+void ignoreSection(const Json&) {}
 
-constexpr DocumentSection steps[] = {
+constexpr DocumentSection orderedSections[] = {
     {"LanguageTranslatedText", TextIDs::LanguageTranslatedText, readVoicedTexts},
     {"GameTranslatedText", TextIDs::InterfaceTextsLoading, readGameTexts},
     {"Solves", TextIDs::SolveDataLoading, readSolves, 5},
@@ -80,8 +80,8 @@ constexpr DocumentSection steps[] = {
     {"ActionPeople", TextIDs::ActionPeopleDataLoading, readActionPeople},
     {"Obstacles", TextIDs::ObstacleDataLoading, readObstacles},
     {"ObstacleRequirement", TextIDs::ObstacleRequirementsLoading, readObstacleRequirements},
-    {"SpaceObstacle", TextIDs::SpaceObstacleDataLoading, keepNothing},
-    {"CourseObstacle", TextIDs::CourseObstacleDataLoading, keepNothing},
+    {"SpaceObstacle", TextIDs::SpaceObstacleDataLoading, ignoreSection},
+    {"CourseObstacle", TextIDs::CourseObstacleDataLoading, ignoreSection},
     {"Choices", TextIDs::ChoicesLoading, readChoices},
     {"SpaceChoices", TextIDs::SpaceChoicesDataLoading, readSpaceChoices},
     {"ChoiceResultDescription", TextIDs::ChoiceResultsLoading, readChoiceResults},
@@ -106,7 +106,7 @@ int wholeNumberOf(const Text& id) {
 
 } // namespace
 
-constinit const std::span<const DocumentSection> caseSections = steps;
+constinit const std::span<const DocumentSection> caseSections = orderedSections;
 
 SvrCaseDataGrab::SvrCaseDataGrab()
     : DocumentGrab("init/CaseDataGrab.php", Settings::text("storyCall"), "Server.SvrCaseDataGrab") {}

@@ -76,7 +76,7 @@ constexpr Column<Location> locationColumns[] = {
     {"sharedlocationID", &Location::sharedLocationID},
 };
 // More columns in the rows of locations, for those that lead into another map.
-constexpr Column<NestedLocation> frameColumns[] = {
+constexpr Column<NestedLocation> nestedLocationColumns[] = {
     {"locationID", &NestedLocation::locationID},
     {"nestedBorder", &NestedLocation::borderThickness},
     {"nestedStartLocationID", &NestedLocation::startLocationID},
@@ -155,13 +155,13 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
 }
 
 // Lets hover cards show longer descriptions, if this place has the longest so far.
-void makeRoomFor(const EntityWithLooks& place) {
+void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
 // Adds a map that stands for the missing ones. No location is on it, so the start of the play ends with a
 // message that tells the player the reason.
-void standInForMissingMap() {
+void addStandInMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";
     map->mapImageFilePath = "/assets/system/mapfail.png";
@@ -176,7 +176,7 @@ void sections::readMaps(const Json& rows) {
     MapData::mapDictionary.clear();
     if (rows.isText()) return;
     for (const auto& map : recordsOf(rows, mapColumns, &MapData::mapID)) MapData::addMapToDictionary(map);
-    if (MapData::mapDictionary.empty()) standInForMissingMap();
+    if (MapData::mapDictionary.empty()) addStandInMap();
 }
 
 void sections::readNeighbourhoods(const Json& section) {
@@ -188,7 +188,7 @@ void sections::readNeighbourhoods(const Json& section) {
     const LinkSpans spans(section["NeighbourhoodTextEntityArray"], "neighbourhoodID");
     for (const auto& neighbourhood : Neighbourhood::neighbourhoodDict) {
         spans.link(*neighbourhood, neighbourhood->neighbourhoodID, neighbourhood->descriptionID);
-        makeRoomFor(*neighbourhood);
+        fitHoverCardsTo(*neighbourhood);
     }
 }
 
@@ -200,10 +200,11 @@ void sections::readLocations(const Json& section) {
         auto location = recordOf(row, locationColumns);
         if (!location->locationID.isSet()) continue;
         if (location->isNestedLocation)
-            NestedLocation::nestedLocationDict.add(location->locationID, recordOf(row, frameColumns));
+            NestedLocation::nestedLocationDict.add(location->locationID,
+                                                   recordOf(row, nestedLocationColumns));
         Location::addLocationToCollections(location);
         spans.link(*location, location->locationID, location->locationDescriptionID);
-        makeRoomFor(*location);
+        fitHoverCardsTo(*location);
     }
 }
 
@@ -220,7 +221,7 @@ void sections::readRoomHovers(const Json& section) {
     for (const auto& hover : linkedRecordsOf(section["RoomHoversArray"], hoverColumns,
                                              &RoomHover::roomHoverID, spans, &RoomHover::descriptionID)) {
         RoomHover::addRoomHoverToCollections(hover);
-        makeRoomFor(*hover);
+        fitHoverCardsTo(*hover);
     }
 }
 
@@ -232,7 +233,7 @@ void sections::readRoomDoors(const Json& section) {
     for (const auto& door : linkedRecordsOf(section["RoomDoorsArray"], doorColumns, &DoorData::doorID, spans,
                                             &DoorData::descriptionID)) {
         DoorData::addDoorsToCollections(door);
-        makeRoomFor(*door);
+        fitHoverCardsTo(*door);
     }
 }
 
