@@ -16,7 +16,7 @@ public:
     Text mapImageFilePath;
 
     bool isDarkMap = false;    // shows only the rooms where the sleuth has been
-    bool isDungeonMap = false; // the player can't switch from this map to another
+    bool isDungeonMap = false; // the map buttons don't lead out of this map
     // Where the map's picture comes from: the screen must say so. If both are set, only the second counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
     // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen,
