@@ -7,7 +7,7 @@
 
 namespace sections {
 
-// talk_sections.cpp
+// Defined in talk_sections.cpp:
 void readVoicedTexts(const Json& rows);
 void readGameTexts(const Json& rows);
 void readSmallTalks(const Json& section);
@@ -21,7 +21,7 @@ void readChoiceResults(const Json& rows);
 void readChoiceRequirements(const Json& rows);
 void readEmotions(const Json& rows);
 
-// map_sections.cpp
+// Defined in map_sections.cpp:
 void readMaps(const Json& rows);
 void readNeighbourhoods(const Json& section);
 void readLocations(const Json& section);
@@ -30,7 +30,7 @@ void readRoomHovers(const Json& section);
 void readRoomDoors(const Json& section);
 void readLocationTypes(const Json& section);
 
-// entity_sections.cpp
+// Defined in entity_sections.cpp:
 void readEvents(const Json& section);
 void readPeople(const Json& section);
 void readRelations(const Json& rows);
@@ -38,7 +38,7 @@ void readItems(const Json& section);
 void readClues(const Json& section);
 void readLooks(const Json& section);
 
-// plot_sections.cpp
+// Defined in plot_sections.cpp:
 void readSolves(const Json& section);
 void readChapters(const Json& section);
 void readChapterEntities(const Json& rows);
@@ -50,7 +50,7 @@ void readCaseResults(const Json& section);
 void readScripts(const Json& rows);
 void readHelp(const Json& rows);
 
-// chase_sections.cpp
+// Defined in chase_sections.cpp:
 void readActionPeople(const Json& rows);
 void readObstacles(const Json& rows);
 void readObstacleRequirements(const Json& rows);
