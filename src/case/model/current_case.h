@@ -18,8 +18,8 @@ public:
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue doesn't have it
 
     // Returns the revision with this id. Reports an error and returns an empty reference if the catalogue
-    // lacks the revision or its city. Also switches `isDebugUser` on for a base story, or one that the user
-    // works on.
+    // lacks the revision or its city. Also switches `isDebugUser` on for a base story, or a revision that the
+    // user works on.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. False for every revision but the base story. If
@@ -37,7 +37,7 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 namespace LuaScriptUtility {
 
 // Whether the game reports names in scripts that the story doesn't have. True once the user has opened a base
-// story, or a story that they work on.
+// story, or a revision that they work on.
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility
