@@ -8,7 +8,8 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // Each client may show what those with lower codes may. All the rest is for the last one.
+    // The lowest client that may show each rating. Clients with higher numbers may show it too. Ratings that
+    // aren't listed here are for CLIENT_TARNWICK only.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

@@ -31,9 +31,9 @@ namespace {
 
 using namespace sections;
 
-void keepNothing(const Json&) {}
+void ignoreSection(const Json&) {}
 
-constexpr DocumentSection steps[] = {
+constexpr DocumentSection orderedSections[] = {
     {"LanguageTranslatedText", TextIDs::LanguageTranslatedText, readVoicedTexts},
     {"GameTranslatedText", TextIDs::InterfaceTextsLoading, readGameTexts},
     {"Solves", TextIDs::SolveDataLoading, readSolves, 5},
@@ -80,8 +80,8 @@ constexpr DocumentSection steps[] = {
     {"ActionPeople", TextIDs::ActionPeopleDataLoading, readActionPeople},
     {"Obstacles", TextIDs::ObstacleDataLoading, readObstacles},
     {"ObstacleRequirement", TextIDs::ObstacleRequirementsLoading, readObstacleRequirements},
-    {"SpaceObstacle", TextIDs::SpaceObstacleDataLoading, keepNothing},
-    {"CourseObstacle", TextIDs::CourseObstacleDataLoading, keepNothing},
+    {"SpaceObstacle", TextIDs::SpaceObstacleDataLoading, ignoreSection},
+    {"CourseObstacle", TextIDs::CourseObstacleDataLoading, ignoreSection},
     {"Choices", TextIDs::ChoicesLoading, readChoices},
     {"SpaceChoices", TextIDs::SpaceChoicesDataLoading, readSpaceChoices},
     {"ChoiceResultDescription", TextIDs::ChoiceResultsLoading, readChoiceResults},
@@ -98,7 +98,7 @@ constexpr DocumentSection steps[] = {
     {"Emotions", TextIDs::EmotionsLoading, readEmotions},
 };
 
-// The server takes these ids as whole numbers.
+// Returns the id as a whole number, as the server expects it in this call. 0 if it isn't a number.
 int wholeNumberOf(const Text& id) {
     const double number = numberOf(id);
     return std::abs(number) <= INT32_MAX ? int(number) : 0;
@@ -106,7 +106,7 @@ int wholeNumberOf(const Text& id) {
 
 } // namespace
 
-constinit const std::span<const DocumentSection> caseSections = steps;
+constinit const std::span<const DocumentSection> caseSections = orderedSections;
 
 SvrCaseDataGrab::SvrCaseDataGrab()
     : DocumentGrab("init/CaseDataGrab.php", Settings::text("storyCall"), "Server.SvrCaseDataGrab") {}
@@ -122,7 +122,7 @@ void SvrCaseDataGrab::build(const CurrentCase& story) {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// Without the media list, no script that names a sound or a picture would run.
+// Loads the media list as well: without it, scripts that name a sound or a picture wouldn't run.
 void SvrCaseDataGrab::allRead() {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
     AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);

@@ -1,4 +1,4 @@
-// The download of a whole story, together with what the current play has made of it.
+// Downloads a whole story, together with everything that is saved of the current play.
 #pragma once
 
 #include "ui/loading/document_grab.h"
@@ -7,7 +7,8 @@ class CurrentCase;
 
 extern const std::span<const DocumentSection> caseSections;
 
-// It calls back when the story's media list is there as well, and counts as lost without it.
+// The call that downloads a story. It calls back when the story's media list is loaded as well, and fails
+// without that list.
 class SvrCaseDataGrab : public DocumentGrab {
 public:
     SvrCaseDataGrab();

@@ -23,7 +23,7 @@ namespace {
 
 // --- stories ---
 
-// A time that the story lists can sort by, also when there is none.
+// Stores a time as 14 digits, so that lists can sort stories by it. A missing time becomes one in 1980.
 void asListTime(const Json& value, Text& field) { field = UtilityFunctions::convertTimeString(value.text()); }
 
 constexpr Column<Case> caseColumns[] = {
@@ -42,7 +42,7 @@ constexpr Column<Case> caseColumns[] = {
     {"overrideplayersleuth", &Case::hasOverrideSleuths},
 };
 
-// What a story has besides when it can be played.
+// Columns for stories that can be played, but not for those that are coming soon.
 constexpr Column<Case> publishedCaseColumns[] = {
     {"published", &Case::isPublished},
     {"attribution", &Case::attribution, keepsOnNull},
@@ -79,7 +79,7 @@ Text shownName(const User& author) {
     return author.Alias.empty() ? author.Username : author.Alias;
 }
 
-// By the story's `sourceCaseID`.
+// Returns the authors of each story, by its `sourceCaseID`.
 std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
     std::unordered_map<Text, std::vector<Ref<User>>> authors;
     for (const Json& row : rows) authors[row["caseID"].text()].push_back(otherUserOf(row));
@@ -88,7 +88,7 @@ std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
 
 void readCases(const Json& cases) {
     Case::clearCollections();
-    if (!cases.isObject()) return; // the server has no stories, and says so in a text
+    if (!cases.isObject()) return; // if there are no stories, the server sends a text here
     auto authors = authorsOf(cases["authorNameArray"]);
     for (const Json& row : cases["casesArray"]) {
         auto story = recordOf(row, caseColumns);
@@ -252,7 +252,7 @@ constexpr Column<CasePermissions> permissionColumns[] = {
     {"setDataID", &CasePermissions::dataID},
     {"setPermissionLevelID", &CasePermissions::permissionLevelID},
 };
-// The section is a text that holds the rows once more as JSON.
+// Reads the user's rights. This section is a text, which contains the rows as JSON.
 void readPermissions(const Json& text) { readCasePermissions(Json::parse(text.text())); }
 
 constexpr Column<CaseLibraryInfo> playColumns[] = {

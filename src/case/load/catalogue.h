@@ -1,11 +1,12 @@
-// The catalogue: all that the hub shows and offers, in one document of many sections. Each section replaces
-// the records that the one before brought.
+// Reads the catalogue: everything that the hub shows and sells. The server sends it as one document with many
+// sections. Each section replaces the records from the last download; only the default themes stay while a
+// theme is in use. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the document.
 #pragma once
 
 #include "ui/loading/document_grab.h"
 
-// In the order in which they are read: later ones look up the records of earlier ones.
+// The sections in the order in which they are read, because later ones need the records of earlier ones.
 extern const std::span<const DocumentSection> catalogueSections;
 
-// The user's rights also come alone, after a payment.
+// Reads the user's rights. The server also sends them alone, for example after a payment.
 void readCasePermissions(const Json& rows);

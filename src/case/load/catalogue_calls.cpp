@@ -20,7 +20,7 @@ Variables SvrStoreDataGrab::variables() const {
             {"clientVersion", Global::currentGameClient}};
 }
 
-// The time periods come first.
+// Returns the sections of the catalogue, without the first one (the time periods) if `loadAll` is false.
 std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
     return catalogueSections.subspan(loadAll ? 0 : 1);
 }
@@ -38,7 +38,8 @@ void SvrCasePermissionsInit::takeRows(Answer& answer) {
     try {
         if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
     } catch (const Error&) {
-        // The rights known before stay. Without any, a story just paid for would be offered for sale again.
+        // Keep the rights that were known before. Without them, the store would offer a story again that the
+        // user has just paid for.
     }
 }
 

@@ -1,4 +1,5 @@
-// What a sleuth can find out about: events, people, things and clues, and the looks that they can have.
+// Reads the things that a sleuth finds out about: events, people and their relations, items, clues. Also
+// reads the looks that the things of a story can have.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
 #include "case/model/case_entity_looks.h"
@@ -120,7 +121,7 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Links belong to the description here, which several looks can share.
+// Reads the looks. A link here belongs to a description, not to a look, because several looks can share one.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

@@ -1,4 +1,8 @@
-// The links in the texts of one section. They come as a list of their own, in which each row names its owner.
+// The links in the texts of one section, such as "Events". The server sends them as a separate list. Each row
+// has the id of the link's owner: the record with the text.
+//
+//     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
+//     spans.link(*event, event->eventId, event->descriptionID);
 #pragma once
 
 #include "case/model/entity.h"
@@ -6,21 +10,22 @@
 
 class LinkSpans {
 public:
-    // Groups the rows by their owners, once: a large story has tens of thousands.
+    // Groups the rows by their owner's id, which is in the column `ownerKey`. Create one object for each
+    // section, because a large story has tens of thousands of links.
     LinkSpans(const Json& rows, const char* ownerKey);
 
-    // In their order.
+    // Returns the links of one owner, in the order of the list.
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Gives a record the spans of an owner, and builds its linked text from the text with this id.
+    // Gives a record the links of its owner, and builds its texts from the text with the id `textID`.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:
     std::unordered_map<Text, std::vector<Json>> byOwner;
 };
 
-// The records of a section, each with the links in the text that one of its fields names.
+// Reads the records of a section, and gives each its links. `textID` is the field for the text with links.
 template <class T, size_t count>
 std::vector<Ref<T>> linkedRecordsOf(const Json& rows, const Column<T> (&columns)[count],
                                     Text std::type_identity_t<T>::*id, const LinkSpans& spans,

@@ -1,4 +1,4 @@
-// The words of a story, and its conversations.
+// Reads the texts of a story, and its conversations.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
 #include "case/talk/choice.h"
@@ -92,7 +92,7 @@ constexpr Column<Emotion> emotionColumns[] = {
 
 } // namespace
 
-// The texts of earlier downloads stay, unless one with the same id comes.
+// Reads texts that can have a voice-over. Texts from earlier downloads stay, unless an id comes again.
 void sections::readVoicedTexts(const Json& rows) {
     for (const auto& text : recordsOf(rows, voicedTextColumns, &LanguageTranslatedText::textID))
         LanguageTranslatedText::addTranslatedTextToCollections(text);

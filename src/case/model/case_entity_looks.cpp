@@ -8,7 +8,7 @@
 #include "core/text_utility.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
-    // It may come as an item's look although the item is a topic, and the reverse.
+    // Correct the kind: the server may list a topic's look as an item's, or the reverse.
     if (look->EntityType == TextEntity::ITEM || look->EntityType == TextEntity::TOPIC)
         if (auto item = Item::getItemById(look->EntityID))
             look->EntityType = item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM;
@@ -47,19 +47,20 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // A look whose picture can't be had has none; one without a path shows the stand-in.
+    // Don't keep the stand-in picture for a file that couldn't be loaded. A look without a path does show it.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 
 void CaseEntityLooks::switchLookForEntity() const {
     auto entity = TextEntity::getEntity(EntityType, EntityID);
-    // Location types take a look from scripts alone.
+    // Leave location types as they are: only the command `switchLocationTypeLook` changes their look.
     if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
     entity->lookID = CaseEntityLookID;
     entity->lookName = !UseDefaultName ? NameID : "0";
-    // A map has no description.
+    // Leave out maps, which have no description.
     if (EntityType != TextEntity::MAP) entity->lookDescription = !UseDefaultDescription ? DescriptionID : "0";
-    // A clue has no picture, and a sleuth keeps a portrait that isn't the story's own.
+    // Leave the picture alone for a clue, which has none, and for a sleuth whose portrait isn't the story's
+    // own.
     if (EntityType == TextEntity::CLUE) return;
     if (EntityType == TextEntity::AVATAR) {
         if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;

@@ -1,23 +1,24 @@
-// What a story says of the sleuths that it provides, beside the sleuths themselves.
+// What a story says about the sleuths that it provides: how they can be played, and their portraits. The
+// sleuths themselves are in sleuths/model/sleuth.h.
 #pragma once
 
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// The terms on which one of them can be played.
+// The terms on which a sleuth of the story can be played.
 class CaseSleuth : public Object {
 public:
     Text SleuthID;
     bool Starting = false;
-    bool IsLocked = false; // not from the start either
+    bool IsLocked = false; // locked at the start of a play: the player can't choose this sleuth
     bool IsHidden = false;
-    double MaxCarry = 0; // a play adds an adjustment of its own
+    double MaxCarry = 0; // how much the sleuth can carry; a play adds its `maxCarryAdjust`
 
-    // Of all stories that were opened in this session.
+    // The terms of all sleuths whose stories were opened in this session, by sleuth id.
     static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;
 };
 
-// The portrait of one of them. Looks that a play gives them don't change it.
+// The portrait of a sleuth that the story provides. A look that the sleuth gets in a play doesn't change it.
 class CaseSleuthProfile : public Object {
 public:
     Text sleuthID;

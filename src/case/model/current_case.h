@@ -1,5 +1,5 @@
-// The story in play, or the one whose page is open: a revision with the city and the time in which it is set.
-// It keeps the records that it was made of, also when a later catalogue brings others.
+// A story that is played, or whose page is open: one of its revisions, with the city and the time period in
+// which it is set. These records stay as they are when the catalogue is loaded again.
 #pragma once
 
 #include "case/model/case.h"
@@ -15,13 +15,15 @@ public:
 
     Ref<Case> CaseClass;
     Ref<City> CityClass;
-    Ref<TimePeriod> TimeperiodClass; // empty when the city's is unknown
+    Ref<TimePeriod> TimeperiodClass; // empty if the catalogue doesn't have it
 
-    // Empty, with a report, when the catalogue has no such revision or not its city.
+    // Returns the revision with this id. Reports an error and returns an empty reference if the catalogue
+    // lacks the revision or its city. Also switches `isDebugUser` on for a base story, or a revision that the
+    // user works on.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
-    // Whether the user wrote this story. Only its base story has authors; without any listed, it is
-    // everybody's.
+    // Returns whether the user is an author of this story. False for every revision but the base story. If
+    // the base story lists no authors, true for everybody.
     bool isAuthorOfCurrentCase() const;
     bool hasPaidForCurrentCase() const;
 };
@@ -34,7 +36,8 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Names that stand for nothing are reported, because the user has opened a story that they work on.
+// Whether the game reports names in scripts that the story doesn't have. True once the user has opened a base
+// story, or a revision that they work on.
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

@@ -1,4 +1,6 @@
-// What the content of a story has in common: whatever the player can meet is an entity of some kind.
+// The base classes for the things in a story. Everything that the player can meet is an `Entity`: people,
+// places, items, clues, notes and so on. Most of them are an `EntityWithLooks`, because a look can change
+// what they show (case/model/case_entity_looks.h).
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -8,29 +10,30 @@
 class LinkedText {
 public:
     std::vector<TextEntity> entities;
-    Text textEntityDescription; // with its links
-    Text textDescription;       // without
+    Text textEntityDescription; // the text with links, as markup
+    Text textDescription;       // the text without links
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
-    // Builds both texts from the one with this id, once the spans are known. A name of the played sleuth in
-    // it moves no link.
+    // Builds both texts from the one with this id. Call this when all links are added. Names of the played
+    // sleuth are still placeholders in these texts, because names would shift the links.
     void setupTextEntityDescription(const Text& textID);
 };
 
 class Entity : public Object, public LinkedText {
 public:
-    // Only clues and help topics keep their id here; the other kinds have a field of their own.
+    // The id of a clue or a help topic. Other kinds have their own field for it, such as `personID`.
     Text id;
 
-    // The look that it has now; "0": its own.
+    // Id of the look that the entity has now; "0" if it has none.
     Text lookID = "0";
 };
 
-// An entity whose name, description and picture a look can replace. Each kind keeps its own values under its
-// own names; "0" in place of a look's value stands for them.
+// An entity whose name, description and picture can be replaced by those of a look. "0" in `lookName`,
+// `lookDescription` or `lookGraphic` means that the entity shows its own, which each kind returns from
+// functions such as baseName().
 class EntityWithLooks : public Entity {
 public:
-    Text attribution = "", attributionURL = ""; // whom its own picture is owed to
+    Text attribution = "", attributionURL = ""; // credit for the entity's own picture, and its link
     Text lookName = "0", lookDescription = "0", lookGraphic = "0";
 
     Text currentEntityName() const { return lookName == "0" ? baseName() : lookName; }
@@ -41,19 +44,20 @@ public:
     const Text& ownDescriptionID() const { return baseDescription(); }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
-    // In the player's language: its own name, which no look changes, and what it shows now.
+    // These return texts in the player's language: name() gives the entity's own name, which no look changes;
+    // the other two give what it shows now.
     virtual Text name() const;
     Text shownName() const;
     Text shownDescription() const;
 
-    // The same for what a look-up has found; empty when it has found none.
+    // Return what `found` shows now, or "" if `found` is empty.
     static Text shownNameOf(const Ref<EntityWithLooks>& found) { return found ? found->shownName() : ""; }
     static Text shownDescriptionOf(const Ref<EntityWithLooks>& found) {
         return found ? found->shownDescription() : "";
     }
 
 private:
-    // What a kind has none of stays unset.
+    // The unset text that kinds without a description or a picture return.
     static inline const Text none;
     virtual const Text& baseName() const = 0;
     virtual const Text& baseDescription() const { return none; }

@@ -1,4 +1,5 @@
-// What the kinds of a story's things are called. text/text_ids.h tells how one is added.
+// The names for the kinds of things in a story, as the player reads them. text/text_ids.h explains how to add
+// a text.
 #pragma once
 
 #include "text/text_ids.h"

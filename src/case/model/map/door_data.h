@@ -1,4 +1,5 @@
-// A door: an outline on a map through which the sleuth passes from one location to another.
+// A door: an outline on a map. When the player clicks the door, the sleuth goes through it from one location
+// to another.
 #pragma once
 
 #include "case/model/entity.h"
@@ -12,20 +13,21 @@ public:
     Text codeName;
     Text graphicFilePath;
 
-    Text sourceLocationID, targetLocationID; // "0": none
-    bool isOneWayDoor = false;               // only from source to target
-    bool isHiddenDoor = false;               // unseen, though it can be clicked
+    Text sourceLocationID, targetLocationID; // locations at the two ends; "0" for none
+    bool isOneWayDoor = false;               // leads only from source to target
+    bool isHiddenDoor = false;               // invisible, but the player can click it
 
-    // The script flags that show it and let it be passed while they are not 0, or, inverted, while they are
-    // not 1. Without the first flag it is shown to a sleuth at one of its ends.
+    // Ids of script flags. The door is hidden while the first flag is 0, and locked while the second is 0. An
+    // inverted flag does so at 1 instead of 0. Without the first flag, the door is shown while the sleuth is
+    // at one of its ends.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
-    Text onHoverCursorID; // a cursor's number; unset: the usual one
+    Text onHoverCursorID; // number of the mouse cursor over the door; the usual one if unset
 
     static inline OfPlay<Registry<DoorData, Repeated::listedTwice>> doorDictionary;
     static void addDoorsToCollections(const Ref<DoorData>& door);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such door.
     static Ref<DoorData> getDoorByID(const Text& id) { return doorDictionary.find(id); }
     static Ref<DoorData> getDoorByScriptName(const Text& scriptName) {
         return doorDictionary.named(scriptName);

@@ -1,4 +1,5 @@
-// A place of the story where a sleuth can stand. What the player knows of it belongs to the play, not here.
+// A place in the story where a sleuth can be. What the player knows about it is stored in the play's
+// `LocationInstance`.
 #pragma once
 
 #include "case/model/entity.h"
@@ -11,24 +12,24 @@ class Location : public EntityWithLooks {
 public:
     Text locationID;
     Text locationNameID, locationDescriptionID;
-    Text locationCodeName;     // for scripts; without one it gets no marker either
-    Text displayImageFilePath; // "LocImageFilePath" is the same
-    Text cityNeighbourhoodID;  // "0": it lies in none
+    Text locationCodeName;     // name for scripts; without one the map has no marker either
+    Text displayImageFilePath; // path of the picture, also known as LocImageFilePath
+    Text cityNeighbourhoodID;  // "0" if the location is in no neighbourhood
     bool hiddenState = false;  // hidden when a play starts
 
-    // The map that it lies on, and where on that map's picture.
+    // The map with this location, and the position there in pixels of the map's picture.
     Text parentMapID;
     int x = 0, y = 0;
-    bool isRoomLocation = false;   // an outlined room, marked only while the sleuth is in it
+    bool isRoomLocation = false;   // a room with an outline; its marker shows only while the sleuth is there
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
-    // Several locations can stand for one place: this names the next of them, "0" none.
+    // Id of a location that this one is part of; "0" for none. People and items at both are together.
     Text sharedLocationID;
 
     static inline OfPlay<Registry<Location, Repeated::listedTwice>> locationDictionary;
     static void addLocationToCollections(const Ref<Location>& location);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such location.
     static Ref<Location> getLocationByID(const Text& id) { return locationDictionary.find(id); }
     static Ref<Location> getLocationByScriptName(const Text& scriptName) {
         return locationDictionary.named(scriptName);
@@ -39,10 +40,12 @@ public:
     static Text getLocationNameByID(const Text& id) { return shownNameOf(getLocationByID(id)); }
     static Text getLocationDescriptionByID(const Text& id) { return shownDescriptionOf(getLocationByID(id)); }
 
-    // The id that stands for the whole place: what is at any of its locations is kept and compared by it.
+    // Returns the last location in the chain of `sharedLocationID`s that begins at `id`, which is often `id`
+    // itself. Use it to compare places, and to store where things lie.
     static Text resolveForGroupedLocations(const Text& id);
 
-    // A line with a link for each, by name. They come as names and ids.
+    // Returns a list of links to these locations, one on each line, sorted by name. Leaves out locations that
+    // the play hides. `locations` has the name and the id of each.
     static Text linkList(std::vector<std::pair<Text, Text>> locations);
 
 private:
@@ -55,11 +58,11 @@ private:
 class NestedLocation : public Object {
 public:
     Text locationID;
-    Text startLocationID; // where the sleuth comes out
+    Text startLocationID; // where the sleuth arrives on the other map
     double width = NAN, height = NAN;
 
-    bool useGraphic = false;                       // the icons
-    Text graphicFilePath, selectedGraphicFilePath; // the second while the pointer is over it
+    bool useGraphic = false;                       // true: the icons below, false: a box
+    Text graphicFilePath, selectedGraphicFilePath; // normal icon, and icon under the mouse pointer
     unsigned fillColour = 0, borderColour = 0;     // 0xRRGGBB
     double borderThickness = NAN, roundedCornerDiameter = NAN;
 
@@ -68,7 +71,7 @@ public:
         return nestedLocationDict.find(locationID);
     }
 
-    // The map that it leads into; unset when the start location is unknown.
+    // Returns the map that this location leads into. Unset if the start location is unknown.
     Text theNestedContainedMapId() const {
         auto start = Location::getLocationByID(startLocationID);
         return start ? start->parentMapID : Text();
@@ -77,7 +80,8 @@ public:
 
 namespace Global {
 
-// Of the move under way, in pixels of the map's picture; -1 when its two places don't lie on one map.
+// Returns the length of the move that is under way, in pixels of the map's picture. -1 if the two locations
+// aren't on the same map, or if there is no move.
 double LocationDistance();
 
 } // namespace Global

@@ -1,4 +1,4 @@
-// A map of the story: a picture with places on it, and how the player may move over it.
+// A map of the story: its picture, its place on a larger map, and how the player can move on it.
 #pragma once
 
 #include "case/model/entity.h"
@@ -15,14 +15,16 @@ public:
     Text mapInternalName;
     Text mapImageFilePath;
 
-    bool isDarkMap = false;                            // shows only the rooms where the sleuth has been
-    bool isDungeonMap = false;                         // the player can't leave it for another map
-    bool isOpenStreetMap = false, isGoogleMap = false; // whose marks it has to show; the second counts more
-    // "0": it can be dragged and zoomed. "1" and "2": a view of the scene that fills the screen, with "1"
-    // without the markers' pictures.
+    bool isDarkMap = false;    // shows only the rooms where the sleuth has been
+    bool isDungeonMap = false; // the map buttons don't lead out of this map
+    // Where the map's picture comes from: the screen must say so. If both are set, only the second counts.
+    bool isOpenStreetMap = false, isGoogleMap = false;
+    // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen,
+    // without markers, like a scene. "2": the same with markers.
     Text isPointOfView;
 
-    // "0": a map at the top. Any other can be a rectangle on its parent's picture, unless all four are 0.
+    // The larger map that contains this one, or "0". The numbers below are a rectangle on the larger map,
+    // where a click opens this one. There is no rectangle if all four are 0.
     Text parentMapID;
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
@@ -30,7 +32,7 @@ public:
     static inline OfPlay<Registry<MapData>> mapDictionary;
     static void addMapToDictionary(const Ref<MapData>& map);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such map.
     static Ref<MapData> getMapDictionary(const Text& id) { return mapDictionary.find(id); }
     static Ref<MapData> ofLocation(const Text& locationID);
     static Ref<MapData> getMapByInternalName(const Text& scriptName) {
@@ -42,9 +44,10 @@ public:
     }
     static Text GetNameByID(const Text& id) { return shownNameOf(getMapDictionary(id)); }
 
-    // The pictures that were loaded for the story in play, by their paths.
+    // The pictures that were loaded for the maps of the current play, by path.
     static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
-    // The picture that it has now; empty while there is none. "theMiniMapImage" is the same.
+    // Returns the picture that the map shows now, or an empty reference if that picture isn't loaded. This is
+    // also known as theMiniMapImage.
     Ref<Bitmap> theMapImage() const;
 
 private:
