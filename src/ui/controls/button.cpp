@@ -46,8 +46,8 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
 }
 
 // How far something has to move to be seen whole, its beginning first.
-double wayInto(double room, double from, double length) {
-    return std::max(-from, std::min(0.0, room - from - length));
+double shiftIntoView(double stageLength, double start, double length) {
+    return std::max(-start, std::min(0.0, stageLength - start - length));
 }
 
 unsigned oneSizeSmaller(unsigned size) {
@@ -197,8 +197,8 @@ void Button::entered(PointerEvent& event) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
         const Rect box = toolTip->measuredInParent();
-        toolTip->moveTo(place.x + wayInto(Global::stage->stageWidth, box.x, box.width),
-                        place.y + wayInto(Global::stage->stageHeight, box.y, box.height));
+        toolTip->moveTo(place.x + shiftIntoView(Global::stage->stageWidth, box.x, box.width),
+                        place.y + shiftIntoView(Global::stage->stageHeight, box.y, box.height));
         Global::stage->addChild(toolTip);
     }
     if (event.type != "enter") return;
@@ -219,13 +219,13 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
         return !each.window || each.window->hasLeft() || each.window == window.get();
     });
     enterDefaults.push_back({window, handler});
-    Global::stage->off("keyDown", {&keyDownHandler, numberOfDefault});
-    Global::stage->on("keyDown", {&keyDownHandler, ++numberOfDefault});
+    Global::stage->off("keyDown", {&keyDownHandler, latestDefaultNumber});
+    Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
 // The Enter that brings a dialog up, from an input, still comes here for the defaults before.
 void Button::keyDownHandler(int number, KeyEvent& event) {
-    if (event.keyCode != Key::ENTER || number != numberOfDefault || isEnterHeld) return;
+    if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =
         std::ranges::find_if(enterDefaults.rbegin(), enterDefaults.rend(), [](const auto& each) {
             return each.window && Global::stage->hasKeys(*each.window);

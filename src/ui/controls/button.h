@@ -78,5 +78,5 @@ private:
         Callback handler;
     };
     static inline OfRun<std::vector<EnterDefault>> enterDefaults;
-    static inline OfRun<int> numberOfDefault = 0; // of the last one
+    static inline OfRun<int> latestDefaultNumber = 0; // of the last one
 };

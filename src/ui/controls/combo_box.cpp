@@ -110,7 +110,7 @@ void ComboBox::openList() {
     auto list = make<ListBox>(0.0, controlHeight, controlWidth, height);
     for (const auto& option : options) list->addOption(option.display, option.value);
     list->setSelectedByIndex(selectedOption);
-    list->on("click", {this, &ComboBox::choseInList});
+    list->on("click", {this, &ComboBox::rowClicked});
     addChild(list);
 }
 
@@ -129,7 +129,7 @@ void ComboBox::tellChoice() {
 }
 
 // The row is named after its text, and the first option of that text counts.
-void ComboBox::choseInList(PointerEvent& event) {
+void ComboBox::rowClicked(PointerEvent& event) {
     const Text& row = event.target->name;
     if (!row.isSet()) return; // beside the rows
     auto option =

@@ -44,7 +44,7 @@ private:
     void printSelected();
     void showList(bool isOpen);
     void openList();
-    void choseInList(PointerEvent& event);
+    void rowClicked(PointerEvent& event);
     void tellChoice();
 
     std::vector<Option> options;

@@ -8,10 +8,10 @@ void ControlManager::initialize(const Ref<Stage>& stage) {
     funcSubmit.clear();
     stage->on("keyDown", {&ControlManager::keyPressed});
     for (const char* type : {"wheel", "move", "press", "release"})
-        stage->on(type, {&ControlManager::pointed});
+        stage->on(type, {&ControlManager::forwardPointerEvent});
 }
 
-void ControlManager::pointed(PointerEvent& event) {
+void ControlManager::forwardPointerEvent(PointerEvent& event) {
     const Ref<Control> control = currControl;
     if (!control) return;
     if (event.type == "move") return control->onMouseMove(event);

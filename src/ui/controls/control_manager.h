@@ -18,7 +18,7 @@ public:
     static void switchActive(const Ref<Control>& control);
 
 private:
-    static void pointed(PointerEvent& event);
+    static void forwardPointerEvent(PointerEvent& event);
     static void keyPressed(KeyEvent& event);
 
     static inline OfRun<size_t> group = 0;

@@ -69,8 +69,8 @@ void CursorControl::loadCursor() {
     cursor->mouseEnabled = cursor->mouseChildren = false;
     show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
     Global::stage->overlay->addChild(cursor);
-    follow();
-    for (const char* type : {"enter", "move", "leave"}) Global::stage->on(type, {&follow});
+    followMouse();
+    for (const char* type : {"enter", "move", "leave"}) Global::stage->on(type, {&followMouse});
     hideSystemPointer();
     Global::stage->on("rightPress", {&hideSystemPointer});
 }
@@ -79,7 +79,7 @@ void CursorControl::hideSystemPointer() {
     if (!Global::isMobile) showSystemPointer(false);
 }
 
-void CursorControl::follow() {
+void CursorControl::followMouse() {
     const Point pointer = Global::stage->pointerPlace();
     cursor->moveTo(pointer.x, pointer.y);
     cursor->setVisible(!Global::isMobile && Global::stage->hasPointer());

@@ -24,7 +24,7 @@ public:
 private:
     // The hot spot is the point of the picture under the pointer.
     static void show(const Ref<Bitmap>& picture, Point hotSpot);
-    static void follow();
+    static void followMouse();
     static void hideSystemPointer();
 
     static inline OfRun<bool> isMarket = true;

@@ -67,7 +67,7 @@ public:
     // Or its "X" could lie outside of a smaller window.
     void MarketPlaceModuleResize(double, double) override { draw(); }
 
-    void belongTo(const Ref<ImageHover>& newOpener) {
+    void setOpener(const Ref<ImageHover>& newOpener) {
         opener = newOpener;
         if (!isInCase) opener->setVisible(false);
         opener->on("removedFromStage", {this, &FullSizeImage::openerLeft});
@@ -147,7 +147,7 @@ private:
     bool isInCase = false;
 };
 
-Ref<FullSizeImage> shownWhole(const Text& path) {
+Ref<FullSizeImage> findFullSizeImage(const Text& path) {
     for (const auto& child : Global::stage->children())
         if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) return whole;
     return {};
@@ -155,49 +155,49 @@ Ref<FullSizeImage> shownWhole(const Text& path) {
 
 } // namespace
 
-void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
-                      bool contextDisplay) {
+void ImageHover::rememberPicture(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                                 bool contextDisplay) {
     path = imagePath;
     attributionText = attribText;
     attributionURL = attribURLText;
     isInCase = contextDisplay;
-    if (auto whole = shownWhole(path)) whole->belongTo(Ref<ImageHover>(this));
+    if (auto whole = findFullSizeImage(path)) whole->setOpener(Ref<ImageHover>(this));
 }
 
 void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
                                   double x, double y, bool contextDisplay) {
-    keep(imagePath, attribText, attribURLText, contextDisplay);
+    rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
     if (UpperLayers::areCornerMenusOff()) return; // the player is to look at nothing else
-    place("imageHover",
-          plainButton(signButton("+", fingerSized(hoverButtonWidth),
-                                 TextIDs::getText(TextIDs::Seefullsizeimage),
-                                 {this, &ImageHover::openWholePicture})),
-          x, y);
+    addButton("imageHover",
+              plainButton(signButton("+", fingerSized(hoverButtonWidth),
+                                     TextIDs::getText(TextIDs::Seefullsizeimage),
+                                     {this, &ImageHover::openWholePicture})),
+              x, y);
 }
 
 void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                                 const Text& attribURLText, double x, double y,
                                                 bool contextDisplay) {
-    keep(imagePath, attribText, attribURLText, contextDisplay);
+    rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
     if (UpperLayers::areCornerMenusOff()) return; // the player is to look at nothing else
-    place("imageHoverAttrib",
-          plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
-                                 {this, &ImageHover::openSource})),
-          x, y);
+    addButton("imageHoverAttrib",
+              plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
+                                     {this, &ImageHover::openSource})),
+              x, y);
 }
 
-void ImageHover::place(const Text& buttonName, const Ref<Button>& button, double x, double y) {
+void ImageHover::addButton(const Text& buttonName, const Ref<Button>& button, double x, double y) {
     button->name = buttonName;
     button->moveTo(x, y);
     addChild(button);
 }
 
 void ImageHover::openWholePicture() {
-    if (shownWhole(path)) return;
-    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<ImageHover>(this));
+    if (findFullSizeImage(path)) return;
+    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->setOpener(Ref<ImageHover>(this));
 }
 
 void ImageHover::openSource() { openInBrowser(attributionURL); }

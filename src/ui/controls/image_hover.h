@@ -20,8 +20,9 @@ public:
     void returnCaseInfoButtons() { setVisible(true); }
 
 private:
-    void keep(const Text& imagePath, const Text& attribText, const Text& attribURLText, bool contextDisplay);
-    void place(const Text& buttonName, const Ref<Button>& button, double x, double y);
+    void rememberPicture(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                         bool contextDisplay);
+    void addButton(const Text& buttonName, const Ref<Button>& button, double x, double y);
     void openWholePicture();
     void openSource();
 

@@ -13,10 +13,10 @@ constexpr double TURN_TIME = 4000, CAPTION_WIDTH = 150, CAPTION_MARGIN = 10;
 
 } // namespace
 
-void ImageSlider::build(const std::vector<Text>& picturePaths, const std::vector<Text>& itsCaptions,
+void ImageSlider::build(const std::vector<Text>& picturePaths, const std::vector<Text>& pictureCaptions,
                         double width, double height) {
     paths = picturePaths;
-    captions = itsCaptions;
+    captions = pictureCaptions;
     captions.resize(paths.size());
     boxWidth = width;
     boxHeight = height;

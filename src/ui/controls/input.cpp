@@ -51,7 +51,7 @@ void Input::build(unsigned newMode, double x, double y, double width, double hei
     mode = newMode;
     colours = &colourSchemes[blackOrWhite];
     font = newFont ? newFont : fontOf(colours->text);
-    takes = [letters = font](std::u32string added) {
+    filterTyped = [letters = font](std::u32string added) {
         added = withStraightQuotes(std::move(added));
         std::erase_if(added, [&](char32_t character) { return !letters->haveCharInfo(character); });
         return added;
@@ -209,7 +209,7 @@ void Input::editByKey(const KeyEvent& event) {
         if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
         return;
     }
-    const auto letter = cursorIndex > 0 ? takes(TextField::accented(place[-1], event.character)) : U"";
+    const auto letter = cursorIndex > 0 ? filterTyped(TextField::accented(place[-1], event.character)) : U"";
     if (!letter.empty()) {
         place[-1] = letter[0];
         return placeCursor(cursorIndex);
@@ -233,7 +233,7 @@ void Input::handlePasteText(const Text& text) {
 }
 
 void Input::insert(std::u32string added) {
-    added = takes(std::move(added));
+    added = filterTyped(std::move(added));
     inputText.insert(cursorIndex, added);
     placeCursor(cursorIndex + added.size());
 }
@@ -271,7 +271,7 @@ void Input::openNativeText() {
     nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
     const auto& field = nativeText->field;
     field->setText(text());
-    field->takes = takes;
+    field->takes = filterTyped;
     field->on("change", {this, &Input::nativeText_Change});
     field->on("keyDown", {this, &Input::onNativeKeyDown});
     field->on("focusOut", {this, &Input::onNativeTextFocusOut});

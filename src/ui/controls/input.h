@@ -69,7 +69,7 @@ private:
     Ref<TextFont> font;
     // What becomes of a text that the player types or pastes. Only what is seen stays, on every device and
     // also behind a password's dots: what has been typed once must fit again everywhere.
-    std::function<std::u32string(std::u32string)> takes;
+    std::function<std::u32string(std::u32string)> filterTyped;
     size_t maxLength = 0;
     bool isEnabled = true;
 

@@ -37,17 +37,17 @@ void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
     addChild(bar);
     moveTo(place.x, place.y);
     // It hears the stage while it is there.
-    on("addedToStage", {this, &ScrollTrack::hearStage});
-    on("removedFromStage", {this, &ScrollTrack::leaveStage});
+    on("addedToStage", {this, &ScrollTrack::listenToStage});
+    on("removedFromStage", {this, &ScrollTrack::stopListening});
     barContainer->addChild(Ref<Display>(this));
 }
 
-void ScrollTrack::hearStage() {
+void ScrollTrack::listenToStage() {
     stage->on("move", {this, &ScrollTrack::dragged});
     stage->on("release", {this, &ScrollTrack::released});
 }
 
-void ScrollTrack::leaveStage() {
+void ScrollTrack::stopListening() {
     released();
     stage->off("move", {this, &ScrollTrack::dragged});
     stage->off("release", {this, &ScrollTrack::released});
@@ -153,7 +153,7 @@ void ScrollTrack::removeProximity() {
     isMouseOverProximity = false;
 }
 
-void ScrollTrack::followPointer(Point onStage) {
+void ScrollTrack::updateProximity(Point onStage) {
     if (!proximity || !isActive()) return;
     const Rect& box = track->measured();
     const Rect zone{proximity->x, proximity->y, box.width + proximity->width, box.height + proximity->height};
@@ -178,7 +178,7 @@ void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
 }
 
 void ScrollTrack::dragged(PointerEvent& event) {
-    followPointer(event.stagePoint);
+    updateProximity(event.stagePoint);
     if (!isDragged || !isActive()) return;
     // The content follows the pointer; the bar leads the content.
     double step =
@@ -203,7 +203,7 @@ void ScrollTrack::released() {
     if (scrollTarget == this) scrollTarget = nullptr;
     bar->mouseEnabled = true;
     if (clickInterceptor) std::exchange(clickInterceptor, {})->removeFromParent();
-    if (stage) followPointer(stage->pointerPlace());
+    if (stage) updateProximity(stage->pointerPlace());
 }
 
 // --- the two directions ---

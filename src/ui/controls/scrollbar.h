@@ -71,7 +71,7 @@ private:
     void wheelTurned(double step, PointerEvent& event) { scroll(event.delta * step); }
     void scrollTo(double offset);
     void moveAndTell(double offset);
-    void followPointer(Point onStage);
+    void updateProximity(Point onStage);
     void applyClip();
     void onRender() override;
     void onAnimationEnd() override;
@@ -80,8 +80,8 @@ private:
     }
 
     void tabbed(Event& event);
-    void hearStage();
-    void leaveStage();
+    void listenToStage();
+    void stopListening();
     void pressedBar(PointerEvent& event);
     void pressedContent(PointerEvent& event);
     void startDrag(PointerEvent& event, bool isOfContent);

@@ -23,15 +23,15 @@ void SlicedBar::setLength(double newLength) {
     if (children().empty())
         for (const auto& slice : {middle, start, end}) addChild(slice);
     // Too short for its ends, it is pressed together as a whole.
-    double whole = std::max(length, startLength() + endLength());
-    place(end, whole - endLength());
+    double fullLength = std::max(length, startLength() + endLength());
+    place(end, fullLength - endLength());
     // One unit of the middle lies under each end.
     place(middle, startLength() - 1);
-    double between = whole - startLength() - endLength() + 2;
+    double between = fullLength - startLength() - endLength() + 2;
     if (isHorizontal)
         middle->setWidth(between);
     else
         middle->setHeight(between);
-    double pressed = length / whole;
-    setScale(isHorizontal ? pressed : 1, isHorizontal ? 1 : pressed);
+    double squeeze = length / fullLength;
+    setScale(isHorizontal ? squeeze : 1, isHorizontal ? 1 : squeeze);
 }

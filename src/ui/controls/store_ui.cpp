@@ -5,7 +5,7 @@
 
 namespace {
 
-Ref<Button> named(ButtonData data, unsigned textSize, const Text& toolTip) {
+Ref<Button> namedButton(ButtonData data, unsigned textSize, const Text& toolTip) {
     data.ButtonTextSize = textSize;
     data.toolTipData.ToolTipText = toolTip;
     data.toolTipData.ToolTipPosition = ToolTipData::TOP;
@@ -61,9 +61,9 @@ ButtonData StoreUI::button(const Text& label, double width, double height, const
 
 Ref<Button> StoreUI::dialogButton(const Text& words, double width, double height, const Callback& onClick,
                                   const Text& toolTip) {
-    return named(button(words, width, height, HeaderButton::buttonSubUIInactive,
-                        HeaderButton::buttonSubUIActive, onClick),
-                 height < 24 ? TextLibrary::SMALL : TextLibrary::NORMAL, toolTip);
+    return namedButton(button(words, width, height, HeaderButton::buttonSubUIInactive,
+                              HeaderButton::buttonSubUIActive, onClick),
+                       height < 24 ? TextLibrary::SMALL : TextLibrary::NORMAL, toolTip);
 }
 
 Ref<Button> StoreUI::dialogButton(const TextID& label, double width, double height, const Callback& onClick,
@@ -77,9 +77,9 @@ Ref<Button> StoreUI::addButton(Display& parent, const TextID& label, const Rect&
 }
 
 Ref<Button> StoreUI::signButton(const Text& sign, double side, const Callback& onClick, const Text& toolTip) {
-    return named(button(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
-                        HeaderButton::buttonGraphicPageActive, onClick),
-                 side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
+    return namedButton(button(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
+                              HeaderButton::buttonGraphicPageActive, onClick),
+                       side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
 }
 
 Ref<Button> StoreUI::pageButton(const Text& sign, const Callback& onClick) {

@@ -7,7 +7,7 @@ namespace {
 // All by the position's code. The pointer: the ends of its side and its tip, in shares of the box and in
 // units. The place of the bubble: shares of the owner's size and of its own.
 struct Position {
-    Point from, to, tip, tipBeyond;
+    Point from, to, tip, tipOffset;
     Point ofOwner, ofBubble;
 };
 
@@ -45,7 +45,7 @@ void ToolTip::build(const ToolTipData& data, const Display& owner) {
     drawPolygon(
         {{position.from.x * width - spread, position.from.y * height},
          {position.to.x * width + spread, position.to.y * height},
-         {position.tip.x * width + position.tipBeyond.x, position.tip.y * height + position.tipBeyond.y}},
+         {position.tip.x * width + position.tipOffset.x, position.tip.y * height + position.tipOffset.y}},
         paint);
     const Rect &around = owner.measured(), &own = measured();
     place = {position.ofOwner.x * around.width + position.ofBubble.x * own.width,
