@@ -4,7 +4,8 @@
 
 namespace {
 
-// Each step goes its share of the way that is left, so the last one arrives exactly.
+// Returns the value after the next step, which covers an equal share of the remaining distance. The last step
+// (`ticksLeft` is 1) reaches `to` exactly.
 double step(double from, double to, int ticksLeft) { return from + (to - from) / ticksLeft; }
 
 int getNewColourFromTicksLeft(int from, int to, int ticksLeft) {
