@@ -9,11 +9,11 @@ namespace {
 
 struct LinkKind {
     int kind;
-    const char* suffix; // of the link's name, by which owners tell a click on a link from one beside it
+    const char* suffix; // end of the link's name, such as "link_person"
 };
 
 constexpr LinkKind linkKinds[] = {
-    // Links of other kinds leave a gap.
+    // Links of other kinds than these aren't printed: the text has a gap there.
     {TextEntity::PERSON, "_person"},
     {TextEntity::LOCATION, "_location"},
     {TextEntity::ITEM, "_item"},
