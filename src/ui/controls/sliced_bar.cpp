@@ -22,10 +22,10 @@ void SlicedBar::setLength(double newLength) {
     if (length <= 0) return removeChildren();
     if (children().empty())
         for (const auto& slice : {middle, start, end}) addChild(slice);
-    // Too short for its ends, it is pressed together as a whole.
+    // If the bar is too short for both ends, squeeze it as a whole.
     double fullLength = std::max(length, startLength() + endLength());
     place(end, fullLength - endLength());
-    // One unit of the middle lies under each end.
+    // Let the middle reach one unit under each end, so that there is no gap.
     place(middle, startLength() - 1);
     double between = fullLength - startLength() - endLength() + 2;
     if (isHorizontal)
