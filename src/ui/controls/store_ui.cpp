@@ -32,7 +32,8 @@ void StoreUI::drawTitledPanel(const Ref<Display>& display, const Rect& box) {
 
 void StoreUI::drawWindow(const Ref<Display>& display, double width, double height, const Text& title) {
     constexpr double BESIDE = HeaderButton::pageButtonSize + 2 * MARGIN;
-    // The plate is slightly clear, and the words of the screen below would shine through.
+    // Draw an opaque background first. The panel is slightly transparent, and texts of the screen below would
+    // show through it.
     display->drawRoundRect({0, 0, width, height}, CORNER, {.fill = HeaderButton::barButtonColor});
     drawPanel(display, {0, 0, width, height});
     if (!title.isSet()) return;
