@@ -4,8 +4,8 @@
 
 namespace {
 
-// Returns the value after the next step, which covers an equal share of the remaining distance. The last step
-// (`ticksLeft` is 1) reaches `to` exactly.
+// Returns the next value on the way from `from` to `to`, which takes `ticksLeft` more steps of equal size.
+// The last step reaches `to` exactly.
 double step(double from, double to, int ticksLeft) { return from + (to - from) / ticksLeft; }
 
 int getNewColourFromTicksLeft(int from, int to, int ticksLeft) {

@@ -1,4 +1,5 @@
-// A control whose colours and opacities can change gradually:
+// A control whose colours and opacities can change gradually. At each step, `onRender` draws the control with
+// the new values.
 //
 //     control->animate({.colour = 0xFF0000, .time = 500});
 #pragma once
@@ -11,7 +12,7 @@ public:
     // The colours and opacities at the end of an animation. Those that aren't set don't change.
     struct Animation {
         std::optional<int> colour = {}, backgroundColour = {};
-        std::optional<double> alpha = {}, backgroundAlpha = {}; // 0 to 255
+        std::optional<double> alpha = {}, backgroundAlpha = {}; // opacities, 0 to 255
         int time = 1000, interval = 50; // whole duration and length of a step, in milliseconds
     };
 

@@ -37,7 +37,7 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height) {
     return picture;
 }
 
-// Adds `display` to `parent`, cut to a disc.
+// Adds `display` to `parent`, but shows only a disc of it.
 void addInDisc(Display& parent, const Ref<Display>& display, Point middle, double radius) {
     auto disc = make<Display>();
     disc->drawCircle(middle, radius, {.fill = 0xFFFFFF});
@@ -46,8 +46,8 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
-// Returns how far a tooltip must move across (or down) to be within the stage. The tooltip begins at `start`.
-// If it is longer than the stage, its beginning stays visible.
+// Returns by how much to move a tooltip so that the stage shows all of it, either across or down. The tooltip
+// begins at `start`. If it is longer than the stage, its beginning stays visible.
 double shiftIntoView(double stageLength, double start, double length) {
     return std::max(-start, std::min(0.0, stageLength - start - length));
 }
@@ -229,8 +229,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// Runs the Enter default of the window that has the keys. If a press of Enter in an input opens a dialog,
-// that press still arrives here, but with the old `number`: it must not answer the new dialog.
+// At Enter, runs the handler that `setEnterDefault` got for the open window. When a press of Enter in an
+// input opens a dialog, the same press may still arrive here. Its `number` is out of date then, so it doesn't
+// answer the new dialog.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

@@ -11,7 +11,7 @@ public:
     // fields that its `onActive` uses.
     void build(double x = 0, double y = 0, double width = 0, double height = 0);
 
-    double controlWidth = 0, controlHeight = 0; // the size that the control is laid out for
+    double controlWidth = 0, controlHeight = 0; // size without what reaches beyond, such as an open list
 
     bool active() const { return isActive; }
     void setActive(bool active);
@@ -26,7 +26,7 @@ protected:
     double controlAlpha = 1, backgroundAlpha = 1;
 
     virtual void onRender() {} // draws the control; also runs when it is added to a display
-    virtual void onActive() {} // runs at each setActive, and so once in `build`
+    virtual void onActive() {} // runs at each call of setActive, so also once in `build`
     virtual void onMouseClick(PointerEvent&) {}
     virtual void onMouseOver(PointerEvent&) {}
     virtual void onMouseOut(PointerEvent&) {}

@@ -19,8 +19,8 @@ public:
     // number.
     static Text getMouseByID(const Text& mouseID);
 
-    // Whether the pointer has the two pictures of the hub (for buttons, and for everything else) or those of
-    // the story's theme.
+    // True: the pointer has the hub's two pictures, one for buttons and one for everything else. False: it
+    // has those of the story's theme.
     static bool IsMarket() { return isMarket; }
     static void setIsMarket(bool market);
 

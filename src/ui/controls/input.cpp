@@ -261,7 +261,7 @@ bool Input::isPart(const Display* display) const {
 
 void Input::takeFocus(FocusEvent& event) {
     if (nativeText && nativeText->contains(event.related.get()))
-        closeNativeText(); // the focus only passes through here, on its way to the next input
+        closeNativeText(); // the focus is on its way from the floating field to the next input
     else if (!stage->isPointerDown())
         openNativeText(); // at a press the field waits for the click: the press may begin a drag
 }

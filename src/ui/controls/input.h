@@ -17,9 +17,9 @@ public:
     // The colour schemes: white on dark grey, black on white, and the store's colours.
     static constexpr unsigned BLACK = 0, WHITE = 1, BLUE = 2;
 
-    // `maxLength` limits how many characters can be typed on a desktop, but not what is pasted or typed on a
-    // phone; 0 means no limit. `blackOrWhite` is the colour scheme, and `font` replaces the scheme's font.
-    // `defaultText` is a pale placeholder for an empty input.
+    // `maxLength` is the most characters that can be typed on a desktop; 0 means no limit. It doesn't apply
+    // to pasted texts, nor on phones. `blackOrWhite` is the colour scheme, and `font` replaces the scheme's
+    // font. `defaultText` is a pale placeholder for an empty input.
     void build(unsigned mode, double x, double y, double width, double height, int maxLength = 0,
                const Ref<TextFont>& font = {}, unsigned blackOrWhite = BLACK, const Text& defaultText = "");
 

@@ -1,5 +1,5 @@
-// The field in which the player of a phone types. It has a frame and is shown above everything else, and its
-// focus raises the soft keyboard.
+// The text field in which a player types on a phone. It has a frame and is shown above everything else, and
+// its focus raises the soft keyboard.
 #pragma once
 
 #include "platform/text_field.h"

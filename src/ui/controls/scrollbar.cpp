@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double MIN_DISTANCE_FOR_SCROLL = 10;
-constexpr double SHORTEST_BAR = 16; // so that it can be seen and dragged even beside a very long list
+constexpr double SHORTEST_BAR = 16; // can still be seen and dragged beside a very long list
 
 double lengthOfBar(double visible, double total) {
     return std::max(visible * visible / total, std::min(SHORTEST_BAR, visible / 2));
@@ -194,7 +194,7 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // Beyond an end nothing scrolls, and `grabPoint` stays behind. So the content only moves again when the
+    // Beyond an end nothing scrolls, and `grabPoint` isn't updated. So the content only moves again when the
     // pointer has come back to `grabPoint`.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);

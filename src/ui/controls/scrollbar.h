@@ -57,8 +57,8 @@ public:
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
     // Set animations for the colours of a bar that its owner draws: for when the pointer comes near the bar,
-    // and for when it leaves again. `setProximity` says how near that is on each side. During a drag the
-    // pointer can't leave.
+    // and for when it leaves again. `setProximity` says how near that is on each side. While the player drags
+    // the bar, the pointer counts as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);
@@ -108,7 +108,7 @@ private:
     bool isDragged = false, isContentDragged = false;
     double grabPoint = 0, pressPoint = 0;
     Ref<Display> clickInterceptor; // covers the content during a drag, so that nothing in it is clicked
-    static inline OfRun<Weak<ScrollTrack>> scrollTarget; // the one that is being dragged
+    static inline OfRun<Weak<ScrollTrack>> scrollTarget; // the scrollbar that is being dragged
 };
 
 class Scrollbar : public ScrollTrack {

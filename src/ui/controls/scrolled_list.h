@@ -15,7 +15,7 @@ public:
     void build(double width, double height, Direction direction = Direction::down, double gap = 0,
                bool market = false);
 
-    // Returns the width that a row has beside the bar.
+    // Returns how wide a row can be, so that it fits beside the bar.
     double rowWidth() const;
     // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is how much
     // of the list's length the row takes; without it, that is the row's present height (or width).

@@ -53,7 +53,7 @@ std::vector<Point> TextArea::places() const {
     std::vector<Point> places;
     Point pen;
     const Text wrapped = font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN);
-    size_t codeEnd = 0; // end of a link's code, which isn't drawn
+    size_t codeEnd = 0; // end of the latest link code, such as <12,1>, which isn't drawn
     bool isInLink = false;
     for (size_t at = 0; at < wrapped.str().size();) {
         if (at >= codeEnd) codeEnd = std::max(codeEnd, endOfUnprinted(wrapped, at, isInLink));

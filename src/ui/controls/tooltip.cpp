@@ -13,7 +13,7 @@ struct Position {
 };
 
 constexpr double TIP = 20, HALF_SIDE = 10; // length of the triangle, and half its base at TOP and BOTTOM
-// In the order of the codes in ToolTipData.
+// One row for each code in ToolTipData, in the order of the codes.
 constexpr Position positions[] = {
     // ToolTipData::RIGHT and LEFT
     {{0, 0.2}, {0, 0.7}, {0, 0.45}, {-TIP, 0}, {1.25, 0.5}, {0, -0.5}},
