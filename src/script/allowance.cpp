@@ -14,7 +14,8 @@ constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
 struct Used {
     Watch::time_point began;
-    double since = 0; // the same in the processor's time, which is slow to ask for
+    // Processor time at the start, in seconds. It is slow to read, so `isInTime` looks at the clock first.
+    double since = 0;
     int64_t steps = 0, stepsAtLastLook = 0;
     int acts = 0;
     std::set<Text> windows;

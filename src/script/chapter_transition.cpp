@@ -4,7 +4,8 @@
 
 namespace {
 
-// The calls are numbered, because only the answer to the last one says whether the next chapter is ready.
+// Number of the latest call about the next chapter. The answers to earlier calls are ignored, because only
+// the latest one says whether the next chapter is ready.
 int lastCall = 0;
 
 void callEnded(int number, bool isConfirmed) {
@@ -16,7 +17,7 @@ void callEnded(int number, bool isConfirmed) {
 
 constexpr const char* WORDS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// By its number in the play: the next one has no row yet.
+// Returns the chapter's number within the play. The next chapter has no record yet that an id could name.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +

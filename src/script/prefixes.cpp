@@ -30,7 +30,8 @@
 
 namespace {
 
-// One of a kind's own look-ups, with the name in one of its forms.
+// Finds a record with the kind's own function `find`, and returns its id, or an unset text if there is none.
+// `form` says how the name is written: with underscores or with spaces.
 template <auto find, auto id, Text ScriptName::*form> Text by(ScriptName& name) {
     auto record = find(name.*form);
     return record ? (*record).*id : Text();
@@ -38,7 +39,8 @@ template <auto find, auto id, Text ScriptName::*form> Text by(ScriptName& name) 
 template <auto find, auto id> constexpr auto spaced = by<find, id, &ScriptName::spaced>;
 template <auto find, auto id> constexpr auto underscored = by<find, id, &ScriptName::underscored>;
 
-// The first record that is called so, for the kinds of which a story has hundreds.
+// Returns the id of the first record with this name, or an unset text. The first call makes an index of all
+// names, because a story can have hundreds of these records.
 template <auto& registry, auto nameOf, auto id> Text among(ScriptName& name) {
     if (!name.index) {
         name.index.emplace(registry.size());

@@ -16,21 +16,22 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// In this order. A question is found wherever it stands, any other command only behind these characters. The
-// blank behind a line break also ends a name that stands before it.
+// How calls of commands are rewritten, in this order. Commands that begin with "get" or "is" are found
+// anywhere, all others only after one of these characters. The space after a line break also ends a name that
+// is last in the line before.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
     {"\r\nEffects.", "\n " PATH}, {"\nEffects.", "\n " PATH},  {"|ret;Effects.", "|ret; " PATH},
 };
 
-// In this order, so that "&amp;lt;" becomes "&lt;" and stays so.
+// Escapes and the characters that they stand for. The order matters: "&amp;lt;" must become "&lt;", not "<".
 constexpr Rewrite escapes[] = {
     {"&lt;", "<"},  {"&gt;", ">"},   {"|lt;", "<"},   {"|gt;", ">"},    {"&amp;", "&"},
     {"|amp;", "&"}, {"&apos;", "'"}, {"|apos;", "'"}, {"&quot;", "\""}, {"|quot;", "\""},
 };
 
-// Both tell whether there was something to replace.
+// Replace the first match or all matches of `search`, and return whether there was any.
 bool replaceFirst(std::string& text, std::string_view search, std::string_view replacement) {
     size_t at = text.find(search);
     if (at != NOWHERE) text.replace(at, search.size(), replacement);
@@ -52,18 +53,19 @@ void pointAtCommands(std::string& text) {
     if (text.starts_with("Effects.")) replaceFirst(text, "Effects.", PATH);
 }
 
-// A prefix in the text, with the name that is written behind it.
+// Where a prefix is in the text of a script, and the name that follows it.
 struct Constant {
     size_t at;
     std::string name;
 };
 
-// The longest goes first, so that Item.Key is not replaced inside Item.Key_Ring. None when the prefix doesn't
-// occur, when the text begins with it, or when the time is up.
+// Finds the longest name with this prefix. It must be replaced first, because a shorter name can be part of
+// it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, if the text
+// begins with it, or if the scripts have used up their allowance.
 std::optional<Constant> longestConstant(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
-    if (!Allowance::steps(1) || !Allowance::isInTime()) return {}; // the text may be long
+    if (!Allowance::steps(1) || !Allowance::isInTime()) return {}; // searching a long text takes time
     size_t longestAt = at, longest = 0, end = 0;
     for (; at != NOWHERE; at = text.find(prefix, at + 1)) {
         for (end = std::max(end, at); end < text.size(); ++end)
@@ -92,7 +94,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& odd = prefix.odd;
     const Text& told = odd.keepsUnderscores ? name.underscored : name.spaced;
-    // In a draft the script's own box tells of a name that stops it.
+    // Tell the author here only if the error below doesn't: in a draft it gets a box of its own, unless the
+    // author display is on.
     if (prefix.report && (odd.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(odd.title ? odd.title : "Checking " + Text(prefix.kind) + " Script",
                    odd.text ? odd.text : Text(prefix.kind) + " does not exist. ",
@@ -113,12 +116,14 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& 
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // Punctuation in its middle is not part of the name, so the text doesn't have it in either form.
+    // A name with punctuation, such as Bob's_Key, isn't in the text without it. Replace it where it was
+    // found.
     if (!replaceAll(text, rewritten, id)) text.replace(constant.at, word.size() + constant.name.size(), id);
 }
 
-// A look's name counts as it is written. One that stands for nothing is left for Lua to stumble over, and so
-// are the shorter ones; only the author of a draft is told the cause.
+// Replaces names of looks, such as Look.Item#Lantern#dark, by their ids. They must be written exactly as the
+// look's script code. If a look doesn't exist, a draft's script isn't run, and the author is told the name.
+// In a published story the name stays in the text, with all shorter ones, and Lua refuses the script.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";
