@@ -1,4 +1,4 @@
-// Random numbers and dice.
+// Script commands for random numbers and dice.
 #include "core/number_utility.h"
 #include "script/allowance.h"
 #include "script/commands/command.h"

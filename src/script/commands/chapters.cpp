@@ -1,4 +1,4 @@
-// Going from chapter to chapter, and how a new play begins.
+// Script commands for going from chapter to chapter, and for the beginning of a new play.
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
@@ -39,7 +39,8 @@ bool isRefused(const char* command, const char* opening, const Ref<Chapter>& nex
     return transition.doingTransition;
 }
 
-// The change itself comes when the player next ends the chapter.
+// Sets which chapter follows the current one. The play changes to it when the player ends the current
+// chapter.
 void chapterSetNext(const Text& id) {
     auto next = Chapter::getChapterByID(id);
     if (!next) return TRACE_TITLED("Running setNextChapter Script", "Returned: no chapters.");
@@ -52,7 +53,7 @@ void chapterSetNext(const Text& id) {
     transition.inChapter = id;
 }
 
-// Without a next chapter the story ends.
+// Ends the current chapter now, and goes to `next`. If there is no next chapter, the story ends.
 void changeNow(const char* command, const Ref<Chapter>& next) {
     if (isRefused(command, "Going to next chapter: ", next)) return;
     auto current = ChapterInstance::getCurrentChapterInstance();

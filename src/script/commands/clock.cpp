@@ -1,4 +1,5 @@
-// The story's clock. Without one, outside of play, they give 0 and change nothing.
+// Script commands for the story's clock. Outside of a play there is no clock: then the commands return 0 for
+// the time, and don't change it.
 #include "case/state/in_game_script.h"
 #include "case/state/script_flag.h"
 #include "script/commands/command.h"
@@ -28,7 +29,8 @@ void incrementUnit(Unit unit, double amount) {
                                                "\nNew Date Time: " + clock->getFullDate());
 }
 
-// Stories count on it that the unit is saved twice, and that its scripts run twice.
+// Sets a unit of the clock, and then saves it once more. So its flag's script and the story's hook for the
+// time run twice, and stories rely on that.
 void setUnit(Unit unit, double value) {
     TRACE_CALL(value);
     auto clock = Global::currentGameTime;

@@ -1,4 +1,5 @@
-// The events of the timeline, and the window of time in which the player knows that one happened.
+// Script commands for the events of the timeline. The player knows a span of time for each event, in which
+// the event happened. Some commands change this span.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
 #include "case/state/upper_layers.h"
@@ -22,7 +23,7 @@ int isEventKnown(const Text& id) {
     return event.instance->knownToSleuths;
 }
 
-// These ask how the author wrote the event, which no play changes.
+// Return what the author has written about an event. No play changes that.
 bool isVague(const CaseEvents& event) { return !event.isCertain(); }
 bool isCertain(const CaseEvents& event) { return event.isCertain(); }
 bool isRedHerring(const CaseEvents& event) { return event.redHerring; }
@@ -54,7 +55,7 @@ void eventRevealRedHerring(const Text& id) {
     save(*event.instance);
 }
 
-// It writes no line of the journal and leaves no notification.
+// Makes an event known and opens its panel. The journal gets no line, and the player gets no notification.
 void displayEvent(const Text& id) {
     auto event = eventOf(id);
     if (!event) return;
@@ -68,14 +69,14 @@ void displayEvent(const Text& id) {
     UpperLayers::showNewEntityPanel(id, TextEntity::EVENT);
 }
 
-// --- the window ---
+// --- the known span of time ---
 
 enum Order { earlier = -1, equal, later };
 Order orderOf(const Text& time, const Text& other) {
     return time < other ? earlier : time > other ? later : equal;
 }
 
-// One of the window's two ends.
+// One end of the span of time in which the player knows that the event happened.
 struct Edge {
     Text EventInstances::*time, EventInstances::*otherTime;
     Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;
@@ -98,7 +99,8 @@ constexpr Edge endEdge{&EventInstances::knownTimeEnd,
                        "You are attempting to set an event start end (",
                        ") earlier than the start time ("};
 
-// A part with too many digits makes it longer.
+// Returns whether a time has 14 digits, as it should: year, month, day, hour, minute, second. It has more if
+// a script gives a part with too many digits.
 bool isMoment(const Text& time) { return time.str().size() == 14; }
 
 int compare(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,
@@ -112,7 +114,8 @@ int compare(const Edge& edge, Order order, const Text& id, int year, int month, 
     return isSo;
 }
 
-// Without force the window only narrows. Its ends never cross.
+// Moves one end of the event's known span of time. If `force` is 0, the span can only become narrower. Its
+// start never moves behind its end.
 void shift(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour, int minute) {
     auto event = eventOf(id);
     if (!event) return;

@@ -1,4 +1,4 @@
-// Items and topics: where they are, and what the sleuth carries and can carry.
+// Script commands for items and topics: where they are, and what the sleuth carries and can carry.
 #include "case/model/case_sleuth.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
@@ -32,7 +32,7 @@ auto itemOf(const Text& id) {
 
 Text sleuthsPlace() { return Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId); }
 
-// --- where it is ---
+// --- where items are ---
 
 void takeOutOfWorld(int status, const char* trace, const Text& id) {
     auto item = itemOf(id);
@@ -145,14 +145,16 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
     saveAdjustment(*member, value);
 }
 
-// The player is told when it doesn't.
+// Returns whether the sleuth can carry this item besides all others. If not, a box tells the player so.
 bool fitsInto(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
     if (isTooHeavy && Allowance::window("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 
-// The adjustment counts twice here, and once when the player takes something. Stories are balanced for that.
+// Returns whether the sleuth can carry the item. The sleuth's carry adjustment counts twice here, because
+// `carryCapacity` has it already. It counts only once when the player takes an item. Stories are balanced for
+// that.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
     return item &&

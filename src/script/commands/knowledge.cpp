@@ -1,6 +1,10 @@
-// Making entities known and unknown. The server's answer writes the journal and the notification.
-// While a play starts, each of these commands counts towards the end of its introduction: with that answer,
-// or at once when there is nothing to send.
+// Script commands that make things known to the player, or unknown again: people, locations, items, topics,
+// events, clues, relations and notes. When the server has answered, the player gets a line in the journal and
+// a notification.
+//
+// While a play starts, a loading box waits until everything in its introduction is known. Each of these
+// commands tells the box that one thing is done: after the server's answer, or at once if there is nothing to
+// send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -28,17 +32,18 @@ constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
 
 struct Kind {
     int kind;
-    const char *name, *word; // as in makePersonKnown, and as in a sentence
-    const char* question;    // the command that tells whether one is known
+    const char *name, *word; // "Person" for makePersonKnown, "person" for sentences
+    const char* question;    // command that returns whether one is known
     Text (*nameOf)(const Text& id);
     bool showsOnMap = false;
 
-    // What else must hold for a change; for the two kinds that share their records, what the author is told
-    // when it doesn't.
+    // A condition that must also hold before a record is changed. `misfit` is what the author reads if it
+    // doesn't hold; only items and topics have it, because they share their records.
     bool (*fits)(const Text& id) = nullptr;
     const char* misfit = nullptr;
 
-    // How one becomes unknown again.
+    // How a thing of this kind becomes unknown again. The last two say whether the command counts for the
+    // introduction of a play if it fails, or if there is nothing to change.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
@@ -85,7 +90,8 @@ bool hasRecord(const Kind& kind, const Text& id) {
     return false;
 }
 
-// Changes the record, if that is due.
+// Writes into the thing's record whether it is known. Returns false if the record needs no change, or if the
+// condition for this kind doesn't hold.
 bool change(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
@@ -104,7 +110,7 @@ bool change(const Kind& kind, const Text& id, bool wanted) {
     return true;
 }
 
-// False when there was nothing to send.
+// Makes the thing known, and tells the server. Returns false if there was nothing to change.
 bool reveal(const Kind& kind, const Text& id) {
     if (!change(kind, id, true)) return false;
     make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
@@ -132,7 +138,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// A person who is new gets two lines in the journal: this one, and that of the server's answer.
+// Makes a person known, and opens their window. A new person gets two lines in the journal: one from here,
+// and one after the server's answer.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;
@@ -168,7 +175,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// The game makes entities known all the time, and an author wants to hear only of what scripts do.
+// Returns the table of these commands. They show their traces only when a script calls them, because the game
+// itself makes things known all the time.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

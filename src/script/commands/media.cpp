@@ -1,4 +1,4 @@
-// The story's sounds and pictures.
+// Script commands for the story's sounds and pictures.
 #include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"

@@ -1,4 +1,5 @@
-// The played sleuth, and the other members of the party, whom scripts call avatars.
+// Script commands for the played sleuth, and for the other members of the party. Scripts call all of them
+// avatars.
 #include "script/allowance.h"
 #include "script/commands/command.h"
 #include "script/commands/upper_layers.h"

@@ -1,4 +1,5 @@
-// Where the story's people are, what has become of them, and whether the player has met them.
+// Script commands for the story's people: where they are, what has become of them, and whether the sleuth has
+// met them.
 #include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"

@@ -1,4 +1,5 @@
-// The quiz doesn't judge the player's answers: a script reads them, and names the ending.
+// Script commands for the quiz at the end of a chapter or a story. The quiz doesn't judge the player's
+// answers: a script reads them with these commands, and chooses the ending.
 #include "case/model/solve.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/case_result.h"
@@ -14,7 +15,7 @@ namespace {
 
 using Switches::quiz;
 
-// The numbers that were chosen for a question, in the order in which they were given.
+// Returns the numbers of the options that the player has chosen for a question, in the order of the answer.
 std::vector<int> choicesFor(const Text& questionID) {
     std::vector<int> numbers;
     for (const auto& [id, value] : quiz.answers) {
@@ -56,7 +57,8 @@ void quizConditionsHaveBeenMet() {
 
 // --- endings ---
 
-// False when the story has no such ending.
+// Notes that the player reaches an ending. If this ends the play, the server is told. Returns false if the
+// story has no such ending.
 bool reach(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;

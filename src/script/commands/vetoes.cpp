@@ -1,4 +1,5 @@
-// How the script of something that the player does has a say in what comes of it.
+// Script commands that cancel or change what the player is doing, such as taking an item. Most of them set a
+// switch of script/switches.h, which the screen reads after the script.
 #include "case/state/in_game_script.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
@@ -12,7 +13,7 @@ void set(bool* veto, bool value, const char* trace) {
     *veto = value;
 }
 
-// The commands that only set a switch.
+// A command that only sets a switch.
 struct Veto {
     const char* name;
     bool* target;
@@ -54,7 +55,8 @@ void setContinueAfterScript(bool value) {
     action.continueAfterScript = value;
 }
 
-// As the inventory's close button does, whether one is open or not.
+// Closes the screens in the slot and runs the story's hook for a closed inventory, as the inventory's close
+// button does. This happens even if no inventory is open.
 void closeInventoryScreen() {
     UpperLayers::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
