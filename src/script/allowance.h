@@ -10,7 +10,7 @@
 
 namespace Allowance {
 
-constexpr int MOST_STEPS = 10'000'000, MOST_ACTS = 20'000, MOST_DEPTH = 200, MOST_WINDOWS = 20;
+constexpr int MOST_STEPS = 10'000'000, MOST_ACTIONS = 20'000, MOST_DEPTH = 200, MOST_WINDOWS = 20;
 inline double mostSeconds = 5; // tests set a lower limit
 
 // Both in bytes: the memory for the Lua state of one play, and the longest text that a command accepts. The
@@ -35,22 +35,23 @@ struct Run {
     Run(const Run&) = delete;
 };
 
-// Return whether the scripts may go on; the first time that they may not is reported as an error. `steps` and
-// `act` also count what the scripts use. Outside of a Run nothing is counted, and all three return true.
-bool steps(int count); // steps of Lua or of the story's clock, or names to look up
-bool act();            // a script or command that starts, a rolled die, or a saved unit of the clock
+// Return whether the scripts may go on; the first time that they may not is reported as an error.
+// `countSteps` and `countAction` also count what the scripts use. Outside of a Run nothing is counted, and
+// all three return true.
+bool countSteps(int count); // steps of Lua or of the story's clock, or names to look up
+bool countAction();         // a script or command that starts, a rolled die, or a saved unit of the clock
 bool isInTime();
 
 // Returns whether a script may open the window `name`, and notes that it does. An allowance has MOST_WINDOWS
 // windows, and opens none of them twice.
-bool window(const Text& name);
+bool countWindow(const Text& name);
 
-bool isSpent();
+bool isUsedUp();
 
 // Counts `steps`, and returns null while the script may go on. Otherwise it returns the reason, to be shown
-// to the author, and `isTold` is true from then on: the scripts that still wait then end without a message of
-// their own.
-const char* whyNoFurther(int steps = 0);
-bool isTold();
+// to the author, and `isAuthorTold` is true from then on: the scripts that still wait then end without a
+// message of their own.
+const char* reasonToStop(int steps = 0);
+bool isAuthorTold();
 
 } // namespace Allowance

@@ -60,7 +60,7 @@ void updateFlag(Unit unit) {
     guarded(CLASS, "updateFlag", [&] {
         auto flag = recordOf(unit);
         if (!flag) return;
-        Allowance::act();
+        Allowance::countAction();
         writeFlag(*flag, valueOf(unit));
         InGameScript::triggerCaseScript(CASE_DATETIMECHANGE);
     });
@@ -182,7 +182,7 @@ void GameTime::setCurrentDate(Unit unit, int value) {
 
 void GameTime::incrementTime(Unit unit, double amount) {
     if (isUsed(unit)) {
-        for (double taken = 0; taken < amount && Allowance::steps(1); ++taken) step(unit);
+        for (double taken = 0; taken < amount && Allowance::countSteps(1); ++taken) step(unit);
         saveAfterSteps(unit);
     }
     UpperLayers::refreshTime();

@@ -145,27 +145,27 @@ void LuaScriptUtility::runFromStringScript(const Text& script, int entityType, c
 ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     Allowance::Run run;
     ScriptAnswer answer;
-    const bool mayRun = Allowance::act();
-    if (!mayRun && Allowance::isTold()) return answer;
+    const bool mayRun = Allowance::countAction();
+    if (!mayRun && Allowance::isAuthorTold()) return answer;
 
     const auto& settings = Global::currentUserSettings;
     showScripts = isDraft() && settings && settings->ShowScripts == 1;
     displayText = showScripts ? reformatXMLCode(script, true) : "";
-    bool isTold = false;
+    bool isAuthorTold = false;
     guarded(CLASS, "executeScript()", [&] {
         try {
             answer =
-                mayRun ? Sandbox::run(prepScript(script)) : ScriptAnswer{.error = Allowance::whyNoFurther()};
+                mayRun ? Sandbox::run(prepScript(script)) : ScriptAnswer{.error = Allowance::reasonToStop()};
         } catch (const std::exception& mistake) {
             answer.error = mistake.what();
-            isTold = dynamic_cast<const ToldInBox*>(&mistake);
+            isAuthorTold = dynamic_cast<const ToldInBox*>(&mistake);
             if (!isDraft()) Global::ReportError(mistake, CLASS, "prepScript()");
         }
         if (!answer.printed.empty() && IsShowScriptsOn())
             ManageMessageBox::addMsgBoxToStage("The Script Prints", answer.printed);
         if (answer.isSuccess) return;
         lastMistake = answer.error;
-        if (isDraft() && !isTold) showMistake(answer.error, reformatXMLCode(script, true).str());
+        if (isDraft() && !isAuthorTold) showMistake(answer.error, reformatXMLCode(script, true).str());
     });
     displayText = "";
     return answer;

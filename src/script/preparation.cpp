@@ -65,7 +65,7 @@ struct Constant {
 std::optional<Constant> longestConstant(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
-    if (!Allowance::steps(1) || !Allowance::isInTime()) return {}; // searching a long text takes time
+    if (!Allowance::countSteps(1) || !Allowance::isInTime()) return {}; // searching a long text takes time
     size_t longestAt = at, longest = 0, end = 0;
     for (; at != NOWHERE; at = text.find(prefix, at + 1)) {
         for (end = std::max(end, at); end < text.size(); ++end)
@@ -152,7 +152,7 @@ Text LuaScriptUtility::prepScript(const Text& script) {
             doConstantReplace(text, prefix, *constant, name);
     }
     replaceLooks(text);
-    if (Allowance::isSpent()) throw Error("The script's names take too long to look up.");
+    if (Allowance::isUsedUp()) throw Error("The script's names take too long to look up.");
     return reformatXMLCode(text);
 }
 

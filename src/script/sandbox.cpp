@@ -18,7 +18,7 @@ int furnish(lua_State* lua);
 // The Lua state for the scripts of one play. A script that ends the play keeps this state until the script
 // itself has ended.
 struct Lua : Object, GuardedLua {
-    Lua() : GuardedLua(MOST_MEMORY, whyNoFurther) {}
+    Lua() : GuardedLua(MOST_MEMORY, reasonToStop) {}
     void build() {
         if (lua_cpcall(state, furnish, nullptr) != 0) throw Error("Lua can't be started.");
     }
@@ -59,7 +59,7 @@ constexpr int MOST_VALUES = 32;
 
 int callCommand(lua_State* lua) {
     const auto& command = *static_cast<const Command*>(lua_touserdata(lua, lua_upvalueindex(1)));
-    act();
+    countAction();
     GuardedLua::of(lua).ask();
     std::optional<double> result;
     Text failure;

@@ -17,7 +17,7 @@ int getRandomNumber(int least, int most) {
 int rollRandomDice(int dice, int faces) {
     TRACE_CALL(dice, ", ", faces);
     int total = 0;
-    for (int rolled = 0; rolled < dice && Allowance::act(); ++rolled)
+    for (int rolled = 0; rolled < dice && Allowance::countAction(); ++rolled)
         total = wholeNumber(double(total) + draw(1, faces));
     TRACE_TITLED(Trace::joined("rollRandomDice(", dice, ", ", faces, ") returned '", total, "' "), "");
     return total;

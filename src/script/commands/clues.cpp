@@ -59,7 +59,7 @@ Text bodyOf(const Clue& clue) {
 void showTutorial(const Text& id, const Text& position, const Text& size) {
     TRACE("Adding tutorial box on stage.");
     auto clue = clueToShow(id);
-    if (!clue || !Allowance::window("clue " + id)) return;
+    if (!clue || !Allowance::countWindow("clue " + id)) return;
     clue.instance->markAsShown();
     LuaScriptUtility::openTutorial(id, size, position);
     UpperLayers::resetEntityList(TextEntity::CLUE);

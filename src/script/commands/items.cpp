@@ -148,7 +148,7 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 // Returns whether the sleuth can carry this item besides all others. If not, a box tells the player so.
 bool fitsInto(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
-    if (isTooHeavy && Allowance::window("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
+    if (isTooHeavy && Allowance::countWindow("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 

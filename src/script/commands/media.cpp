@@ -26,7 +26,7 @@ void showMedia(const Text& id) {
     auto picture = fileOf(id);
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
-    if (!Allowance::window("media " + id)) return;
+    if (!Allowance::countWindow("media " + id)) return;
     UpperLayers::showMedia(id);
 }
 
@@ -43,7 +43,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
         TRACE("For mediaImage1=", first->scriptName, ", mediaImage2=", second->scriptName,
               " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
-    if (!Allowance::window("media " + firstID + " " + secondID)) return;
+    if (!Allowance::countWindow("media " + firstID + " " + secondID)) return;
     UpperLayers::showTriggerMedia(firstID, secondID, soundID, delay.value_or(USUAL_SECONDS));
 }
 

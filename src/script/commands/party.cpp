@@ -97,7 +97,7 @@ void makeActiveAvatar(const Text& id) {
 
 void chooseAvatarTeam(int members) {
     if (SleuthInstance::party.size() < 2) return TRACE("Returned: Not enough characters for team select.");
-    if (!Allowance::window("team")) return;
+    if (!Allowance::countWindow("team")) return;
     UpperLayers::chooseTeam(members);
     TRACE("Returned: Success. Team select added to stage.");
 }
