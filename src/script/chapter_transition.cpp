@@ -6,16 +6,16 @@ namespace {
 
 // Number of the latest call about the next chapter. The answers to earlier calls are ignored, because only
 // the latest one says whether the next chapter is ready.
-int lastCall = 0;
+int latestCall = 0;
 
 void callEnded(int number, bool isConfirmed) {
     auto& transition = Switches::chapterTransition;
-    if (number != lastCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
+    if (number != latestCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
     transition.newInstanceCreated = isConfirmed;
     transition.goOn();
 }
 
-constexpr const char* WORDS[ChapterTransition::nothing] = {"changes", "card", "intro"};
+constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
 // Returns the chapter's number within the play. The next chapter has no record yet that an id could name.
 Text numberOfChapter(ChapterTransition::Which chapter) {
@@ -34,8 +34,8 @@ void ChapterTransition::send(const Ref<BaseServer>& call, bool isCreation) {
         setPending(changesAndCard, ofNextChapter);
         LocalPlayData::keep();
     }
-    call->whenLost = {&callEnded, ++lastCall, false};
-    call->runServerCall({&callEnded, lastCall, true});
+    call->whenLost = {&callEnded, ++latestCall, false};
+    call->runServerCall({&callEnded, latestCall, true});
 }
 
 void ChapterTransition::goOn() {
@@ -52,12 +52,12 @@ Text ChapterTransition::end() {
 
 void ChapterTransition::setPending(Beginning what, Which chapter) {
     LocalPlayData::beginning =
-        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), WORDS[what]};
+        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), SAVED_AS[what]};
 }
 
 ChapterTransition::Beginning ChapterTransition::pending() {
     const std::vector<Text> noted = LocalPlayData::beginning;
     for (const Beginning what : {changesAndCard, card, intro})
-        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), WORDS[what]}) return what;
+        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), SAVED_AS[what]}) return what;
     return nothing;
 }

@@ -79,18 +79,18 @@ void saveAfterSteps(Unit unit) {
     if (unit == DAY) updateFlag(DAYOFWEEK);
 }
 
-void step(Unit unit);
+void advance(Unit unit);
 
 void carryInto(Unit unit) {
     if (!isUsed(unit)) return;
-    step(unit);
+    advance(unit);
     saveAfterSteps(unit);
 }
 
-void step(Unit unit) {
+void advance(Unit unit) {
     int& value = valueOf(unit);
     value = unit == DAYOFWEEK ? (placeInWeek(value) + 1) % 7 + 1 : int(unsigned(value) + 1);
-    if (unit == DAY) step(DAYOFWEEK);
+    if (unit == DAY) advance(DAYOFWEEK);
 
     if (unit == MINUTE && value == 60) {
         carryInto(HOUR);
@@ -182,7 +182,7 @@ void GameTime::setCurrentDate(Unit unit, int value) {
 
 void GameTime::incrementTime(Unit unit, double amount) {
     if (isUsed(unit)) {
-        for (double taken = 0; taken < amount && Allowance::countSteps(1); ++taken) step(unit);
+        for (double taken = 0; taken < amount && Allowance::countSteps(1); ++taken) advance(unit);
         saveAfterSteps(unit);
     }
     UpperLayers::refreshTime();

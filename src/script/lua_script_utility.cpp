@@ -37,7 +37,7 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
 // Returns the message of a script error after the place where the author finds the mistake: " at line 3:
 // ...". For a draft, the server puts a remark with the file, line and hook in front of each script. If
 // `script` has this remark, the place comes from there, and the remark is removed from `script`.
-std::string placed(const Text& error, std::string& script) {
+std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
     const bool hasLine = mistake.starts_with(IN_SCRIPT);
@@ -67,8 +67,8 @@ void showMistake(const Text& error, std::string script) {
         isExplained = true;
     }
     if (isExplained) return;
-    const std::string place = placed(error, script);
-    ManageMessageBox::addMsgBoxToStage("Error in Script" + place, quote + script);
+    const std::string mistake = mistakeWithPlace(error, script);
+    ManageMessageBox::addMsgBoxToStage("Error in Script" + mistake, quote + script);
 }
 
 // Runs the machine's script, and then the scripts of the states that it continues to.

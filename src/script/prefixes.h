@@ -29,12 +29,12 @@ struct Prefix {
     // For names that nothing has: what the author's box calls the kind, and how the report begins. Without a
     // report, nobody is told.
     const char *kind = nullptr, *report = nullptr;
-    struct Odd {
+    struct Special {
         const char* instead = nullptr; // text that replaces such a name; if null, the script isn't run
         bool keepsUnderscores = false; // the script and the report get Brass_Key, not Brass Key
         const char *title = nullptr, *text = nullptr; // of the author's box, if they aren't the usual ones
         const char* quote = "'";                      // around the name in the report
-    } odd;
+    } special;
 };
 
 // Returns the prefixes in the order in which their names are replaced. "Look." isn't among them:

@@ -48,13 +48,13 @@ bool replaceAll(std::string& text, std::string_view search, std::string_view rep
     return true;
 }
 
-void pointAtCommands(std::string& text) {
+void redirectCommandCalls(std::string& text) {
     for (auto [written, path] : commandCalls) replaceAll(text, written, path);
     if (text.starts_with("Effects.")) replaceFirst(text, "Effects.", PATH);
 }
 
 // Where a prefix is in the text of a script, and the name that follows it.
-struct Constant {
+struct FoundName {
     size_t at;
     std::string name;
 };
@@ -62,7 +62,7 @@ struct Constant {
 // Finds the longest name with this prefix. It must be replaced first, because a shorter name can be part of
 // it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, if the text
 // begins with it, or if the scripts have used up their allowance.
-std::optional<Constant> longestConstant(const std::string& text, std::string_view prefix) {
+std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
     if (!Allowance::countSteps(1) || !Allowance::isInTime()) return {}; // searching a long text takes time
@@ -74,7 +74,7 @@ std::optional<Constant> longestConstant(const std::string& text, std::string_vie
         longestAt = at;
         longest = end - at;
     }
-    return Constant{longestAt, text.substr(longestAt + prefix.size(), longest - prefix.size())};
+    return FoundName{longestAt, text.substr(longestAt + prefix.size(), longest - prefix.size())};
 }
 
 void tellAuthor(const Text& title, const Text& text, const Text& report, const char* method) {
@@ -92,33 +92,33 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
         if (Text id = lookup ? lookup(name) : Text(); id.isSet()) return id;
 
     using namespace LuaScriptUtility;
-    const auto& odd = prefix.odd;
-    const Text& told = odd.keepsUnderscores ? name.underscored : name.spaced;
+    const auto& special = prefix.special;
+    const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
     // Tell the author here only if the error below doesn't: in a draft it gets a box of its own, unless the
     // author display is on.
-    if (prefix.report && (odd.instead || IsShowScriptsOn() || !isDraft()))
-        tellAuthor(odd.title ? odd.title : "Checking " + Text(prefix.kind) + " Script",
-                   odd.text ? odd.text : Text(prefix.kind) + " does not exist. ",
-                   Text(prefix.report) + odd.quote + told + odd.quote, "constantReplace");
-    if (odd.instead) return odd.instead;
+    if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
+        tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
+                   special.text ? special.text : Text(prefix.kind) + " does not exist. ",
+                   Text(prefix.report) + special.quote + told + special.quote, "constantReplace");
+    if (special.instead) return special.instead;
     const std::string cause = nothingCalled(prefix.word + name.underscored);
     if (prefix.report && IsShowScriptsOn()) throw ToldInBox(cause);
     throw Error(cause);
 }
 
-void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& constant, ScriptName& name) {
-    name.underscored = TextUtility::processConstantString(constant.name);
+void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName& found, ScriptName& name) {
+    name.underscored = TextUtility::processConstantString(found.name);
     name.spaced = TextUtility::doFullReplace(name.underscored, "_", " ");
     const std::string id = idOf(prefix, name).str(), word = prefix.word;
 
     std::string rewritten = word + name.underscored.str();
-    if (!prefix.odd.keepsUnderscores) {
+    if (!prefix.special.keepsUnderscores) {
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
     // A name with punctuation, such as Bob's_Key, isn't in the text without it. Replace it where it was
     // found.
-    if (!replaceAll(text, rewritten, id)) text.replace(constant.at, word.size() + constant.name.size(), id);
+    if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 
 // Replaces names of looks, such as Look.Item#Lantern#dark, by their ids. They must be written exactly as the
@@ -127,9 +127,9 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& 
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";
-    while (auto constant = longestConstant(text, word)) {
-        const Text term = word + constant->name;
-        if (auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(constant->name)) {
+    while (auto found = findLongestName(text, word)) {
+        const Text term = word + found->name;
+        if (auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(found->name)) {
             replaceFirst(text, term, look->CaseEntityLookID);
             continue;
         }
@@ -145,11 +145,10 @@ void replaceLooks(std::string& text) {
 
 Text LuaScriptUtility::prepScript(const Text& script) {
     std::string text = script.str();
-    pointAtCommands(text);
+    redirectCommandCalls(text);
     for (const Prefix& prefix : prefixes()) {
         ScriptName name;
-        while (auto constant = longestConstant(text, prefix.word))
-            doConstantReplace(text, prefix, *constant, name);
+        while (auto found = findLongestName(text, prefix.word)) doConstantReplace(text, prefix, *found, name);
     }
     replaceLooks(text);
     if (Allowance::isUsedUp()) throw Error("The script's names take too long to look up.");

@@ -13,14 +13,14 @@ namespace {
 
 using namespace Allowance;
 
-int furnish(lua_State* lua);
+int addLibrariesAndCommands(lua_State* lua);
 
 // The Lua state for the scripts of one play. A script that ends the play keeps this state until the script
 // itself has ended.
 struct Lua : Object, GuardedLua {
     Lua() : GuardedLua(MOST_MEMORY, reasonToStop) {}
     void build() {
-        if (lua_cpcall(state, furnish, nullptr) != 0) throw Error("Lua can't be started.");
+        if (lua_cpcall(state, addLibrariesAndCommands, nullptr) != 0) throw Error("Lua can't be started.");
     }
 
     int runningChunks = 0;
@@ -76,7 +76,7 @@ int callCommand(lua_State* lua) {
 
 // --- the library, with checks before some of its functions ---
 
-int original(lua_State* lua) { return lua_tocfunction(lua, lua_upvalueindex(1))(lua); }
+int callOriginal(lua_State* lua) { return lua_tocfunction(lua, lua_upvalueindex(1))(lua); }
 
 int guardedLoadstring(lua_State* lua) {
     size_t length = 0;
@@ -90,7 +90,7 @@ int guardedLoadstring(lua_State* lua) {
 int checkedUnpack(lua_State* lua) {
     luaL_checktype(lua, 1, LUA_TTABLE);
     int64_t first = luaL_optint(lua, 2, 1), last = luaL_optint(lua, 3, int(lua_objlen(lua, 1)));
-    return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : original(lua);
+    return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : callOriginal(lua);
 }
 
 // Returns the position of the "]" that ends the set beginning at `start`, such as [a-z]. The set's first
@@ -107,16 +107,17 @@ size_t endOfSet(std::string_view pattern, size_t start) {
 double trialsOf(std::string_view pattern, double textLength, bool isAnchored) {
     double trials = double(pattern.size() + 1) * (isAnchored ? 1 : textLength + 1), parts = 0;
     for (size_t i = 0; i < pattern.size(); ++i) {
-        char sign = pattern[i];
-        if (sign == '[') i = endOfSet(pattern, i);
-        if (sign == '%' && i + 1 < pattern.size()) {
-            sign = pattern[++i];
-            if (sign != 'b' && !std::isdigit(static_cast<unsigned char>(sign))) continue;
-            if (sign == 'b') i += 2;
-            sign = '*'; // %b and %1 can match a long piece of the text, too
+        char character = pattern[i];
+        if (character == '[') i = endOfSet(pattern, i);
+        if (character == '%' && i + 1 < pattern.size()) {
+            character = pattern[++i];
+            if (character != 'b' && !std::isdigit(static_cast<unsigned char>(character))) continue;
+            if (character == 'b') i += 2;
+            character = '*'; // %b and %1 can match a long piece of the text, too
         }
-        if (sign == '?') trials *= 2;
-        if (sign == '*' || sign == '+' || sign == '-') ++parts, trials *= (textLength + parts) / parts;
+        if (character == '?') trials *= 2;
+        if (character == '*' || character == '+' || character == '-')
+            ++parts, trials *= (textLength + parts) / parts;
     }
     return trials;
 }
@@ -129,7 +130,7 @@ template <bool canBeAnchored> int checkedPattern(lua_State* lua) {
     if (trialsOf({pattern, length}, double(textLength), canBeAnchored && pattern[0] == '^') > MOST_TRIALS)
         return luaL_error(lua, "the pattern asks too much of so long a text");
     GuardedLua::of(lua).ask();
-    return original(lua);
+    return callOriginal(lua);
 }
 
 int lookUp(lua_State* lua) {
@@ -158,11 +159,11 @@ int checkedReplacement(lua_State* lua) {
 int checkedFormat(lua_State* lua) {
     size_t length = 0;
     luaL_optlstring(lua, 1, "", &length);
-    return length > LONGEST_PATTERN ? luaL_error(lua, "the format is too long") : original(lua);
+    return length > LONGEST_PATTERN ? luaL_error(lua, "the format is too long") : callOriginal(lua);
 }
 
 int checkedRepeat(lua_State* lua) {
-    if (luaL_checkstring(lua, 1); lua_objlen(lua, 1) > 0) return original(lua);
+    if (luaL_checkstring(lua, 1); lua_objlen(lua, 1) > 0) return callOriginal(lua);
     lua_pushliteral(lua, "");
     return 1;
 }
@@ -174,7 +175,7 @@ int checkedMove(lua_State* lua) {
     if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)
         return luaL_error(lua, "the list has gaps, and Lua can't tell its length");
     GuardedLua::of(lua).ask();
-    return original(lua);
+    return callOriginal(lua);
 }
 
 int checkedInsert(lua_State* lua) {
@@ -189,11 +190,11 @@ int isLess(lua_State* lua) {
 
 // Replaces table.sort. The limits are checked whenever a function is called, but not while Lua itself
 // compares long texts. So `isLess` compares the entries if the script gives no function for it.
-int sortByCalls(lua_State* lua) {
-    if (!lua_isnoneornil(lua, 2)) return original(lua);
+int checkedSort(lua_State* lua) {
+    if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);
     lua_pushcfunction(lua, isLess);
-    return original(lua);
+    return callOriginal(lua);
 }
 
 // Replaces `print`: collects the output for the author, and cuts it at MOST_PRINTED bytes.
@@ -219,14 +220,14 @@ int print(lua_State* lua) {
 // Replaces collectgarbage, which only tells how much memory is used. Lua frees unused memory by itself, and a
 // script that orders this at every step would take for ever.
 int onlyCountMemory(lua_State* lua) {
-    if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return original(lua);
+    if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return callOriginal(lua);
     lua_pushinteger(lua, 0);
     return 1;
 }
 
 // Replaces xpcall, and calls the error handler after the function has ended. Lua's own xpcall calls it while
 // the error is being raised, when steps may not be counted.
-int xpcallOnPcall(lua_State* lua) {
+int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);
     lua_insert(lua, 1); // the handler comes first now, then the function
@@ -255,7 +256,7 @@ constexpr Change changes[] = {
     {"_G", "loadstring", guardedLoadstring},
     {"_G", "print", print},
     {"_G", "unpack", checkedUnpack},
-    {"_G", "xpcall", xpcallOnPcall},
+    {"_G", "xpcall", checkedXpcall},
     {"_G", "collectgarbage", onlyCountMemory},
     {"string", "find", checkedPattern<true>},
     {"string", "match", checkedPattern<true>},
@@ -265,7 +266,7 @@ constexpr Change changes[] = {
     {"string", "rep", checkedRepeat},
     {"table", "insert", checkedInsert},
     {"table", "remove", checkedMove},
-    {"table", "sort", sortByCalls},
+    {"table", "sort", checkedSort},
     {"os", "date", checkedFormat},
 };
 
@@ -294,7 +295,7 @@ void openLibraries(lua_State* lua) {
     lua_setglobal(lua, "os");
 }
 
-int furnish(lua_State* lua) {
+int addLibrariesAndCommands(lua_State* lua) {
     openLibraries(lua);
     lua_newtable(lua);
     for (const Command& command : Command::all()) {

@@ -54,7 +54,7 @@ void chapterSetNext(const Text& id) {
 }
 
 // Ends the current chapter now, and goes to `next`. If there is no next chapter, the story ends.
-void changeNow(const char* command, const Ref<Chapter>& next) {
+void goToChapterNow(const char* command, const Ref<Chapter>& next) {
     if (isRefused(command, "Going to next chapter: ", next)) return;
     auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
@@ -73,7 +73,7 @@ void changeNow(const char* command, const Ref<Chapter>& next) {
 void chapterSetNextAndGoto(const Text& id) {
     auto next = Chapter::getChapterByID(id);
     if (!next) return TRACE("Returned: no chapters.");
-    changeNow("chapterSetNextAndGoto", next);
+    goToChapterNow("chapterSetNextAndGoto", next);
 }
 
 void chapterGotoNext() {
@@ -86,7 +86,7 @@ void chapterGotoNext() {
         TRACE("Current chapter is marked as end, so we are ending the story.");
     else if (!(next = Chapter::getChapterByID(current->nextchapterID)))
         return TRACE("No next chapter specified.");
-    changeNow("chapterGotoNext", next);
+    goToChapterNow("chapterGotoNext", next);
 }
 
 // --- a new play ---
@@ -127,10 +127,10 @@ int isCaseIntroduction(const Text& id) {
 Commands chapterCommands() {
     return {
         {"isCurrentChapter", isCurrentChapter, {.failureTrace = "Returned: no chapters."}},
-        {"chapterSetNext", chapterSetNext, uncaught},
-        {"chapterSetNextAndGoto", chapterSetNextAndGoto, uncaught},
-        {"chapterGotoNext", chapterGotoNext, uncaught},
-        {"setStartingChapterID", setStartingChapterID, uncaught},
+        {"chapterSetNext", chapterSetNext, errorEndsScript},
+        {"chapterSetNextAndGoto", chapterSetNextAndGoto, errorEndsScript},
+        {"chapterGotoNext", chapterGotoNext, errorEndsScript},
+        {"setStartingChapterID", setStartingChapterID, errorEndsScript},
         {"setIntroduction", setIntroduction},
         {"isCaseIntroduction", isCaseIntroduction},
     };

@@ -88,8 +88,8 @@ Commands clueCommands() {
     return {
         {"isClueKnown", isClueKnown},
         {"displayClue", displayClue},
-        {"displayTutorial", displayTutorial, bareName},
-        {"displayTutorialNonCenter", displayTutorialNonCenter, bareName},
-        {"displayMessageBox", displayMessageBox, uncaught},
+        {"displayTutorial", displayTutorial, withoutBrackets},
+        {"displayTutorialNonCenter", displayTutorialNonCenter, withoutBrackets},
+        {"displayMessageBox", displayMessageBox, errorEndsScript},
     };
 }

@@ -79,7 +79,7 @@ private:
 
 // How a command shows traces and treats errors, if this isn't the usual way. A trace is a box that tells the
 // author what a command does.
-struct Manner {
+struct CommandOptions {
     const char* title = nullptr;    // of the traces, in place of "Running <name> Script"
     const char* gap = "\n\n";       // between a trace and the script that it quotes
     bool tracesOnlyScripts = false; // no traces when the game itself calls the command
@@ -90,25 +90,25 @@ struct Manner {
     const char* failureTrace = nullptr; // shown after an error report
     double failureResult = 0;           // returned after an error report
 
-    constexpr Manner titled(const char* other) const {
-        Manner changed = *this;
+    constexpr CommandOptions titled(const char* other) const {
+        CommandOptions changed = *this;
         changed.title = other;
         return changed;
     }
-    constexpr Manner reportedAs(const char* other) const {
-        Manner changed = *this;
+    constexpr CommandOptions reportedAs(const char* other) const {
+        CommandOptions changed = *this;
         changed.method = other;
         return changed;
     }
 };
-constexpr Manner uncaught{.endsScript = true};
-constexpr Manner bareName{.brackets = ""};
-constexpr Manner quietOutsideScripts{.tracesOnlyScripts = true};
+constexpr CommandOptions errorEndsScript{.endsScript = true};
+constexpr CommandOptions withoutBrackets{.brackets = ""};
+constexpr CommandOptions quietOutsideScripts{.tracesOnlyScripts = true};
 
 struct Command {
     Text name;
     Action action;
-    Manner manner;
+    CommandOptions options;
 
     // Runs the command with the arguments of a script. Returns nothing if the command has no result.
     std::optional<double> run(const ScriptValues& arguments) const;

@@ -28,7 +28,7 @@ bool isVague(const CaseEvents& event) { return !event.isCertain(); }
 bool isCertain(const CaseEvents& event) { return event.isCertain(); }
 bool isRedHerring(const CaseEvents& event) { return event.redHerring; }
 
-int isWritten(bool (*test)(const CaseEvents&), const char* meaning, const Text& id) {
+int isDefinedAs(bool (*test)(const CaseEvents&), const char* meaning, const Text& id) {
     auto event = CaseEvents::getEventById(id);
     if (!event) {
         TRACE("Returned: null event.");
@@ -103,8 +103,8 @@ constexpr Edge endEdge{&EventInstances::knownTimeEnd,
 // a script gives a part with too many digits.
 bool isMoment(const Text& time) { return time.str().size() == 14; }
 
-int compare(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,
-            int minute) {
+int compareKnownTime(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,
+                     int minute) {
     auto event = eventOf(id);
     if (!event) return 0;
     const auto& known = *event.instance;
@@ -116,7 +116,8 @@ int compare(const Edge& edge, Order order, const Text& id, int year, int month, 
 
 // Moves one end of the event's known span of time. If `force` is 0, the span can only become narrower. Its
 // start never moves behind its end.
-void shift(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour, int minute) {
+void shiftKnownTime(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour,
+                    int minute) {
     auto event = eventOf(id);
     if (!event) return;
     auto& known = *event.instance;
@@ -137,20 +138,20 @@ void shift(const Edge& edge, const Text& id, int force, int year, int month, int
 
 Commands eventCommands() {
     return {
-        {"isEventKnown", isEventKnown, uncaught},
-        {"isEventVague", {isWritten, &isVague, "vague."}, uncaught},
-        {"isEventCertain", {isWritten, &isCertain, "certain."}, uncaught},
-        {"isEventRedHerring", {isWritten, &isRedHerring, "red herring."}, uncaught},
+        {"isEventKnown", isEventKnown, errorEndsScript},
+        {"isEventVague", {isDefinedAs, &isVague, "vague."}, errorEndsScript},
+        {"isEventCertain", {isDefinedAs, &isCertain, "certain."}, errorEndsScript},
+        {"isEventRedHerring", {isDefinedAs, &isRedHerring, "red herring."}, errorEndsScript},
         {"eventMakeCertain", eventMakeCertain, quietOutsideScripts},
         {"eventRevealRedHerring", eventRevealRedHerring},
         {"displayEvent", displayEvent},
-        {"isEventVagueStartEarlier", {compare, startEdge, earlier}},
-        {"isEventVagueStartEqual", {compare, startEdge, equal}},
-        {"isEventVagueStartLater", {compare, startEdge, later}},
-        {"isEventVagueEndEarlier", {compare, endEdge, earlier}},
-        {"isEventVagueEndEqual", {compare, endEdge, equal}},
-        {"isEventVagueEndLater", {compare, endEdge, later}},
-        {"eventShiftVagueStart", {shift, startEdge}},
-        {"eventShiftVagueEnd", {shift, endEdge}},
+        {"isEventVagueStartEarlier", {compareKnownTime, startEdge, earlier}},
+        {"isEventVagueStartEqual", {compareKnownTime, startEdge, equal}},
+        {"isEventVagueStartLater", {compareKnownTime, startEdge, later}},
+        {"isEventVagueEndEarlier", {compareKnownTime, endEdge, earlier}},
+        {"isEventVagueEndEqual", {compareKnownTime, endEdge, equal}},
+        {"isEventVagueEndLater", {compareKnownTime, endEdge, later}},
+        {"eventShiftVagueStart", {shiftKnownTime, startEdge}},
+        {"eventShiftVagueEnd", {shiftKnownTime, endEdge}},
     };
 }

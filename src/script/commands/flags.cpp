@@ -86,9 +86,9 @@ Commands flagCommands() {
         {"setFlag", setFlag},
         {"incrementFlag", incrementFlag},
         {"decrementFlag", decrementFlag},
-        {"addScore", {changeScore, 1}, bareName},
-        {"subtractScore", {changeScore, -1}, bareName},
-        {"setScore", setScore, bareName},
-        {"getCurrentGameScore", getCurrentGameScore, bareName},
+        {"addScore", {changeScore, 1}, withoutBrackets},
+        {"subtractScore", {changeScore, -1}, withoutBrackets},
+        {"setScore", setScore, withoutBrackets},
+        {"getCurrentGameScore", getCurrentGameScore, withoutBrackets},
     };
 }

@@ -146,7 +146,7 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 }
 
 // Returns whether the sleuth can carry this item besides all others. If not, a box tells the player so.
-bool fitsInto(double capacity, const Item& item) {
+bool checkWeight(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
     if (isTooHeavy && Allowance::countWindow("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
     return !isTooHeavy;
@@ -158,14 +158,14 @@ bool fitsInto(double capacity, const Item& item) {
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
     return item &&
-           fitsInto(Carrying::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
+           checkWeight(Carrying::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
 }
 
 void putItemInInventory(const Text& id) {
     auto item = itemOf(id);
     if (!item) return;
     TRACE("Putting: ", item.definition->itemInternalName, " item in inventory.");
-    if (!fitsInto(Carrying::carryCapacity(), *item.definition)) return;
+    if (!checkWeight(Carrying::carryCapacity(), *item.definition)) return;
     auto& record = *item.instance;
     record.ishidden = Item::IS_IN_WORLD;
     record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthInstanceId;

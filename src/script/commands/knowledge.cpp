@@ -92,7 +92,7 @@ bool hasRecord(const Kind& kind, const Text& id) {
 
 // Writes into the thing's record whether it is known. Returns false if the record needs no change, or if the
 // condition for this kind doesn't hold.
-bool change(const Kind& kind, const Text& id, bool wanted) {
+bool setKnown(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
     const bool isDue = *knownSwitchOf(kind.kind, id) != wanted ||
@@ -112,7 +112,7 @@ bool change(const Kind& kind, const Text& id, bool wanted) {
 
 // Makes the thing known, and tells the server. Returns false if there was nothing to change.
 bool reveal(const Kind& kind, const Text& id) {
-    if (!change(kind, id, true)) return false;
+    if (!setKnown(kind, id, true)) return false;
     make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
     return true;
 }
@@ -131,7 +131,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
     if (!hasRecord(kind, id)) return how.countsFailure ? count() : void();
     const Text method = commandOf(kind, kind.kind == TextEntity::CLUE ? "Unknown" : "Unknown()");
     bool isChanged = false;
-    bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, false); });
+    bool isWhole =
+        guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = setKnown(kind, id, false); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
     if (isChanged && how.redrawsMap) UpperLayers::refreshMap();
     if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();

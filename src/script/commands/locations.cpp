@@ -88,12 +88,13 @@ void makeLocationVisited(const Text& id) {
 
 Commands locationCommands() {
     return {
-        {"isLocationHidden", isLocationHidden, uncaught},
+        {"isLocationHidden", isLocationHidden, errorEndsScript},
         {"isLocationKnown", isLocationKnown},
-        {"isThisTheRightLocation", isCurrentLocation, uncaught},
-        {"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
-        {"isPersonInLocation", isPersonInLocation, uncaught},
-        {"isItemInLocation", isItemInLocation, uncaught},
+        {"isThisTheRightLocation", isCurrentLocation, errorEndsScript},
+        {"isCurrentLocation", isCurrentLocation,
+         errorEndsScript.titled("Running isThisTheRightLocation Script")},
+        {"isPersonInLocation", isPersonInLocation, errorEndsScript},
+        {"isItemInLocation", isItemInLocation, errorEndsScript},
         {"hideLocation", {setHidden, true}},
         {"unhideLocation", {setHidden, false}},
         {"makeLocationVisited", makeLocationVisited, quietOutsideScripts},

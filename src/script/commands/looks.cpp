@@ -54,7 +54,7 @@ Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
 }
 
 // Returns the record in which the play keeps the look. Topics use the records of items.
-Ref<CaseStateInstance> rowOf(const Kind& kind, const Text& id) {
+Ref<CaseStateInstance> recordOf(const Kind& kind, const Text& id) {
     return CaseStateInstance::madeIfMissing(kind.kind == TextEntity::TOPIC ? TextEntity::ITEM : kind.kind,
                                             id);
 }
@@ -85,7 +85,7 @@ void putOn(const Kind& kind, const Look& look, EntityWithLooks& wearer) {
     } else {
         look.switchLookForEntity();
     }
-    auto row = rowOf(kind, look.EntityID);
+    auto row = recordOf(kind, look.EntityID);
     if (!kind.rowHasState) row->CurrentState = "0";
     save(*row, look.CaseEntityLookID);
 }
@@ -127,7 +127,7 @@ void resetLook(const Kind& kind, const Text& id) {
     auto wearer = wearerOf(kind, id);
     if (!wearer) return TRACE("Returned: ", name, " does not exist. ");
     wearer->takeOffLook();
-    save(*rowOf(kind, id), "0");
+    save(*recordOf(kind, id), "0");
     const bool isLocation = kind.kind == TextEntity::LOCATION;
     TRACE(isLocation ? "" : "Returned: ", name, " Look returned to default value of: ", id,
           isLocation ? ". " : ".  ");
@@ -155,29 +155,30 @@ int isCurrentLook(const Kind& kind, const Text& lookID) {
     return isShown;
 }
 
-constexpr Manner manner{.gap = "", .brackets = "", .failureTrace = "Returned: Script threw an error. "};
+constexpr CommandOptions lookOptions{
+    .gap = "", .brackets = "", .failureTrace = "Returned: Script threw an error. "};
 
-Manner mannerOfReset(int kind) {
-    if (kind == TextEntity::PERSON) return manner.reportedAs("resetPersonToDefault");
-    return kind == TextEntity::LOCATION ? manner.reportedAs("resetLocationToDefault") : manner;
+CommandOptions optionsOfReset(int kind) {
+    if (kind == TextEntity::PERSON) return lookOptions.reportedAs("resetPersonToDefault");
+    return kind == TextEntity::LOCATION ? lookOptions.reportedAs("resetLocationToDefault") : lookOptions;
 }
 
 } // namespace
 
 Commands lookCommands() {
     Commands commands{
-        {"switchPersonEmotion", switchPersonEmotion, manner},
-        {"switchSleuthLook", {switchLook, *kindOf(TextEntity::AVATAR)}, manner},
-        {"switchItemTopicLook", {switchByItsKind, true}, manner},
-        {"lookSwitch", {switchByItsKind, false}, manner},
+        {"switchPersonEmotion", switchPersonEmotion, lookOptions},
+        {"switchSleuthLook", {switchLook, *kindOf(TextEntity::AVATAR)}, lookOptions},
+        {"switchItemTopicLook", {switchByItsKind, true}, lookOptions},
+        {"lookSwitch", {switchByItsKind, false}, lookOptions},
     };
     for (const Kind& kind : kinds) {
         const Text name = kind.name;
-        commands.push_back({"switch" + name + "Look", {switchLook, kind}, manner});
-        commands.push_back({"isCurrent" + name + "Look", {isCurrentLook, kind}, manner});
+        commands.push_back({"switch" + name + "Look", {switchLook, kind}, lookOptions});
+        commands.push_back({"isCurrent" + name + "Look", {isCurrentLook, kind}, lookOptions});
         if (kind.kind != TextEntity::CLUE)
             commands.push_back(
-                {"reset" + name + "ToDefaultLook", {resetLook, kind}, mannerOfReset(kind.kind)});
+                {"reset" + name + "ToDefaultLook", {resetLook, kind}, optionsOfReset(kind.kind)});
     }
     return commands;
 }

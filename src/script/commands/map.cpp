@@ -69,14 +69,14 @@ int isNeighbourhoodChanging() {
 } // namespace
 
 Commands mapCommands() {
-    constexpr Manner ofMove{.gap = ""};
+    constexpr CommandOptions ofMove{.gap = ""};
     return {
-        {"refreshMap", refreshMap, uncaught},
+        {"refreshMap", refreshMap, errorEndsScript},
         {"movePlayer", movePlayer},
-        {"centerOnPlayer", centerOnPlayer, uncaught},
-        {"centerOnMapCoordinate", centerOnMapCoordinate, uncaught},
-        {"showMap", {setMapHidden, false}, uncaught},
-        {"hideMap", {setMapHidden, true}, uncaught},
+        {"centerOnPlayer", centerOnPlayer, errorEndsScript},
+        {"centerOnMapCoordinate", centerOnMapCoordinate, errorEndsScript},
+        {"showMap", {setMapHidden, false}, errorEndsScript},
+        {"hideMap", {setMapHidden, true}, errorEndsScript},
         {"isPreviousNeighbourhood", {isEndOfMove, &Global::PrevNeighbourhoodID, "neighbourhoods"}, ofMove},
         {"isNextNeighbourhood", {isEndOfMove, &Global::NextNeighbourhoodID, "neighbourhoods"}, ofMove},
         {"isPreviousLocation", {isEndOfMove, &Global::PrevLocationID, "location"}, ofMove},

@@ -70,8 +70,11 @@ void triggerMediaScript(const Text& id) {
 
 Commands mediaCommands() {
     return {
-        {"playSound", playSound, uncaught},       {"stopASoundChannel", stopASoundChannel, uncaught},
-        {"showMedia", showMedia, bareName},       {"showTriggerMedia", showTriggerMedia, bareName},
-        {"getSeenCount", getSeenCount, bareName}, {"triggerMediaScript", triggerMediaScript, uncaught},
+        {"playSound", playSound, errorEndsScript},
+        {"stopASoundChannel", stopASoundChannel, errorEndsScript},
+        {"showMedia", showMedia, withoutBrackets},
+        {"showTriggerMedia", showTriggerMedia, withoutBrackets},
+        {"getSeenCount", getSeenCount, withoutBrackets},
+        {"triggerMediaScript", triggerMediaScript, errorEndsScript},
     };
 }

@@ -105,15 +105,16 @@ void chooseAvatarTeam(int members) {
 } // namespace
 
 Commands partyCommands() {
-    constexpr Manner ofProfession{.title = "Running isSleuthOfProfession Script",
-                                  .method = "isSleuthOfProfession()"};
-    constexpr Manner asking{.gap = " ", .brackets = ""};
-    constexpr Manner changing{.gap = " ", .brackets = "", .failureTrace = "Returned: Script threw an error."};
+    constexpr CommandOptions ofProfession{.title = "Running isSleuthOfProfession Script",
+                                          .method = "isSleuthOfProfession()"};
+    constexpr CommandOptions asking{.gap = " ", .brackets = ""};
+    constexpr CommandOptions changing{
+        .gap = " ", .brackets = "", .failureTrace = "Returned: Script threw an error."};
     constexpr auto unlocked = &SleuthInstance::isUnlocked, hidden = &SleuthInstance::isHidden;
     return {
         {"isAttributeCheck", isAttributeCheck},
-        {"incrementAttribute", {changeAttribute, 1.0}, bareName},
-        {"decrementAttribute", {changeAttribute, -1.0}, bareName},
+        {"incrementAttribute", {changeAttribute, 1.0}, withoutBrackets},
+        {"decrementAttribute", {changeAttribute, -1.0}, withoutBrackets},
         {"isGenderCheck", isGenderCheck},
         {"isSleuthOfProfession", isOfProfession},
         {"isAvatarOfProfession", isOfProfession, ofProfession},

@@ -53,8 +53,8 @@ int isSet(bool PersonInstance::*field, const char* yes, const char* no, const Te
 } // namespace
 
 Commands peopleCommands() {
-    constexpr Manner ofDeath{.title = "Running Person status is dead: Script",
-                             .method = "Person status is dead:()"};
+    constexpr CommandOptions ofDeath{.title = "Running Person status is dead: Script",
+                                     .method = "Person status is dead:()"};
     return {
         {"movePerson", movePerson},
         {"hidePerson", {setStatus, Person::IS_HIDDEN, "Hideing person: "}},

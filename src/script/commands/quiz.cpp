@@ -59,7 +59,7 @@ void quizConditionsHaveBeenMet() {
 
 // Notes that the player reaches an ending. If this ends the play, the server is told. Returns false if the
 // story has no such ending.
-bool reach(const Text& id, bool endsPlay, const char* traceEnd) {
+bool reachEnding(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;
     TRACE("Result: ", ending->ResultInternalName, traceEnd);
@@ -71,17 +71,17 @@ bool reach(const Text& id, bool endsPlay, const char* traceEnd) {
 }
 
 void setCaseResult(const Text& id) {
-    if (reach(id, !quiz.allowQuizReset, ".")) quiz.caseResultID = id;
+    if (reachEnding(id, !quiz.allowQuizReset, ".")) quiz.caseResultID = id;
 }
 
 void setChapterResult(const Text& id, std::optional<bool> endsStory) {
     const bool ends = endsStory.value_or(false);
-    if (reach(id, ends, ends ? " and ending case." : " and not ending case.")) quiz.caseResultID = id;
+    if (reachEnding(id, ends, ends ? " and ending case." : " and not ending case.")) quiz.caseResultID = id;
 }
 
 void endCaseWithResult(const Text& id) {
     Global::endCaseWithResult = true;
-    if (!reach(id, true, ".")) return;
+    if (!reachEnding(id, true, ".")) return;
     quiz.chapterQuiz = false;
     quiz.conditionMet = true;
     UpperLayers::showCaseResult(id);
@@ -91,12 +91,12 @@ void endCaseWithResult(const Text& id) {
 
 Commands quizCommands() {
     return {
-        {"getQuestionAnswer", getQuestionAnswer, uncaught},
-        {"getCheckboxAnswer", getCheckboxAnswer, uncaught},
-        {"setNextQuestion", setNextQuestion, uncaught},
+        {"getQuestionAnswer", getQuestionAnswer, errorEndsScript},
+        {"getCheckboxAnswer", getCheckboxAnswer, errorEndsScript},
+        {"setNextQuestion", setNextQuestion, errorEndsScript},
         {"quizConditionsHaveBeenMet", quizConditionsHaveBeenMet},
-        {"setCaseResult", setCaseResult, uncaught},
-        {"setChapterResult", setChapterResult, uncaught},
+        {"setCaseResult", setCaseResult, errorEndsScript},
+        {"setChapterResult", setChapterResult, errorEndsScript},
         {"endCaseWithResult", endCaseWithResult},
     };
 }

@@ -8,13 +8,12 @@
 
 namespace {
 
-void set(bool* veto, bool value, const char* trace) {
+void setSwitch(bool* target, bool value, const char* trace) {
     TRACE(trace);
-    *veto = value;
+    *target = value;
 }
 
-// A command that only sets a switch.
-struct Veto {
+struct SwitchCommand {
     const char* name;
     bool* target;
     const char* trace = "";
@@ -24,7 +23,7 @@ struct Veto {
 
 using Switches::action;
 
-const Veto vetoes[] = {
+const SwitchCommand switchCommands[] = {
     {"stopSleuthMovement", &Switches::move.stopSleuthMovement},
     {"stopAvatarMovement", &Switches::move.stopSleuthMovement},
     {"nothingFoundInNeighbourhood", &Switches::search.continueAfterScript},
@@ -68,10 +67,11 @@ Commands vetoCommands() {
     Commands commands{
         {"isAvatarMovementStopped", isAvatarMovementStopped},
         {"setContinueAfterScript", setContinueAfterScript},
-        {"closeInventoryScreen", closeInventoryScreen, uncaught},
+        {"closeInventoryScreen", closeInventoryScreen, errorEndsScript},
     };
-    for (const Veto& veto : vetoes)
-        commands.push_back(
-            {veto.name, {set, veto.target, veto.value, veto.trace}, uncaught.titled(veto.title)});
+    for (const SwitchCommand& command : switchCommands)
+        commands.push_back({command.name,
+                            {setSwitch, command.target, command.value, command.trace},
+                            errorEndsScript.titled(command.title)});
     return commands;
 }
