@@ -13,13 +13,13 @@ namespace Allowance {
 constexpr int MOST_STEPS = 10'000'000, MOST_ACTIONS = 20'000, MOST_DEPTH = 200, MOST_WINDOWS = 20;
 inline double mostSeconds = 5; // tests set a lower limit
 
-// Both in bytes: the memory for the Lua state of one play, and the longest text that a command accepts. The
-// server refuses longer texts too.
+// The most memory for the Lua state of a play, and the longest text that a command accepts, both in bytes.
+// The server refuses longer texts, too.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
 // Limits for the functions of Lua's own library, whose work isn't counted in steps. Without the first two,
-// the library can crash the game. The last limits the attempts that matching a pattern can take in the worst
-// case.
+// the library can crash the game. The last one is for patterns: the most attempts that a match may need in
+// the worst case.
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;
 constexpr double MOST_TRIALS = 1e9;
@@ -27,8 +27,8 @@ constexpr double MOST_TRIALS = 1e9;
 // The output of a script's `print` calls is cut to this many bytes before the author sees it.
 constexpr size_t MOST_PRINTED = 2000;
 
-// Create a Run while a script or the queue runs. The outermost Run starts a new allowance; those inside share
-// it.
+// Counts what scripts use up, for as long as it exists. Create a Run whenever a script or the script queue
+// starts. A Run inside another one shares its allowance.
 struct Run {
     Run();
     ~Run();
@@ -42,8 +42,8 @@ bool countSteps(int count); // steps of Lua or of the story's clock, or names to
 bool countAction();         // a script or command that starts, a rolled die, or a saved unit of the clock
 bool isInTime();
 
-// Returns whether a script may open the window `name`, and notes that it does. An allowance has MOST_WINDOWS
-// windows, and opens none of them twice.
+// Returns whether a script may open the window `name`, and counts it. One allowance is enough for
+// MOST_WINDOWS windows, each of them once.
 bool countWindow(const Text& name);
 
 bool isUsedUp();

@@ -16,8 +16,8 @@ class ChapterTransition {
 public:
     // What the chapter's scripts have decided:
     bool conditionMet = false;               // the chapter may end
-    bool runQuiz = false;                    // it ends with a quiz
-    SavedLocally<bool> endStory{"endStory"}; // the story ends with it, so no chapter follows
+    bool runQuiz = false;                    // the chapter ends with a quiz
+    SavedLocally<bool> endStory{"endStory"}; // the story ends with this chapter, so none follows
     // Id of the next chapter. "0": the `nextchapterID` of the current chapter's record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
@@ -27,7 +27,7 @@ public:
     // Id of the chapter whose changes to the story's world are still on their way to the server; "0" if there
     // is none. If the game ends before they are saved, they are applied again when the play is continued.
     SavedLocally<Text> changing{"changing", "0"};
-    bool isChanged = false; // the game's own records have these changes
+    bool isChanged = false; // the game's own records have that chapter's changes
 
     // True while a script forces the next chapter, or the server is asked to begin it. Meanwhile scripts
     // can't start another change of chapters, and screens aren't redrawn after their scripts.
@@ -36,7 +36,7 @@ public:
     // --- the latest server call about the next chapter ---
     bool isAwaitingAnswer = false;
     bool newInstanceCreated = false; // the server has confirmed the call
-    bool isCreationSent = false;     // the call begins that chapter, and doesn't only name it
+    bool isCreationSent = false;     // the call begins the next chapter, and doesn't only name it
 
     void send(const Ref<BaseServer>& call, bool isCreation);
     // Called by `goOn` once the call is answered, refused or lost. If its screen is off the stage at that

@@ -1,5 +1,5 @@
 // The score of a play. The script commands keep it within the limits of the story's score flag, and save it
-// there without its fraction. When the play is continued, the score is read from that flag.
+// there without its fraction. When a play starts or is continued, the score is read from that flag.
 #pragma once
 
 #include "core/lifetime.h"

@@ -20,10 +20,10 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
                          const Callback& whenDone = {});
 // Runs the scripts that can cancel or change one action of the player, such as taking an item. They share
 // `Switches::action`, which is reset before the first one. `scripts` may have empty entries. `whenDone` is
-// called after each script, or once if there is none. Using or combining items fails if there is none.
+// called after each script, or once if there is no script. Without a script, using or combining items fails.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a script at once, outside the queue. The script is no state, so it can't go on to another one. What it
-// starts runs at once too, unless a script of the queue is running.
+// Runs a script at once, outside the queue. The script isn't a state, so it can't go on to another one. What
+// it starts runs at once too, unless a script of the queue is running.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -35,10 +35,10 @@ void startPlay();
 // Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
 // player the mistakes in its scripts.
 bool isDraft();
-// Returns whether the author display is on: the setting with which commands tell the author in boxes what
-// they do.
+// Returns whether commands tell the author in boxes what they do. They do so in a draft, if the setting "show
+// scripts" is on.
 bool IsShowScriptsOn();
-// Returns the running script, as these boxes quote it. Empty while no script runs.
+// Returns the text of the running script for these boxes. Empty while no script runs.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

@@ -94,8 +94,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author here only if the error below doesn't: in a draft it gets a box of its own, unless the
-    // author display is on.
+    // Tell the author now, unless the error below will do so: in a draft it gets a box of its own, if "show
+    // scripts" is off.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",
@@ -116,8 +116,8 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // A name with punctuation, such as Bob's_Key, isn't in the text without it. Replace it where it was
-    // found.
+    // If the name has punctuation, as in Bob's_Key, the text doesn't have the cleaned name. Replace the name
+    // where it was found.
     if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 

@@ -9,7 +9,7 @@ namespace LuaScriptUtility {
 
 // Returns the script as Lua can run it. Throws an Error with the cause if a name in the script doesn't exist.
 Text prepScript(const Text& script);
-// Thrown in place of a plain Error when a box has already told the author about the name.
+// Thrown instead of a plain Error when a box has already told the author about the name.
 struct ToldInBox : Error {
     using Error::Error;
 };

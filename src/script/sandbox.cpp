@@ -74,7 +74,7 @@ int callCommand(lua_State* lua) {
     return result ? 1 : 0;
 }
 
-// --- the library, with checks before some of its functions ---
+// --- Lua's library, with checks before some of its functions ---
 
 int callOriginal(lua_State* lua) { return lua_tocfunction(lua, lua_upvalueindex(1))(lua); }
 
@@ -217,7 +217,7 @@ int print(lua_State* lua) {
     return 0;
 }
 
-// Replaces collectgarbage, which only tells how much memory is used. Lua frees unused memory by itself, and a
+// Replaces collectgarbage. Only its option "count" still works: Lua frees unused memory by itself, and a
 // script that orders this at every step would take for ever.
 int onlyCountMemory(lua_State* lua) {
     if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return callOriginal(lua);

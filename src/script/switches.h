@@ -51,7 +51,7 @@ struct Conversation {
     // Kind and id of what the player has brought up in the conversation. Scripts can ask about them.
     int TopicTalk_Type = 0;
     Text TopicTalk_ID = "0";
-    Text TopicTalk_TalkID = "0"; // id of the reply that a script has chosen for it
+    Text TopicTalk_TalkID = "0"; // id of the reply that a script has chosen
 
     // Called when a conversation ends.
     void resetTopicTalkData() {

@@ -9,8 +9,8 @@ namespace {
 
 const Command* running = nullptr;
 
-// Makes a command the running one, from which traces take their title. Commands can call each other, so the
-// outer command is the running one again afterwards.
+// For as long as a Frame exists, its command is the running one, from which traces take their title. Commands
+// can call each other, so the outer command is the running one again afterwards.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

@@ -21,7 +21,7 @@
 // A parameter for a text that the script must give. A parameter of the type Text is for an id, and is unset
 // if the script leaves it out. All other parameters that may be left out are std::optional.
 struct RequiredText : Text {};
-// A parameter whose argument can be anything and isn't used. Others that are used follow it.
+// A parameter that takes any argument and doesn't use it, in front of others that are used.
 struct Ignored {};
 
 // Thrown when a script gives a command a wrong argument. This always ends the script, even if the command
@@ -33,9 +33,9 @@ struct BadArgument : Error {
 // Returns the number without its fraction, wrapped into 32 bits; 0 if the number isn't finite.
 int wholeNumber(double number);
 
-// Read the argument at `place`, counted from 0, as the type of the command's parameter. A text can stand for
-// the number in it, and a number for its text; every number but 0 is true. Throw a BadArgument if the
-// argument doesn't fit the type.
+// Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. A text
+// can stand for the number in it, and a number for its text; every number but 0 is true. Throw a BadArgument
+// if the argument doesn't fit the type.
 void readArgument(const ScriptValues& given, size_t place, Text& id);
 void readArgument(const ScriptValues& given, size_t place, RequiredText& word);
 void readArgument(const ScriptValues& given, size_t place, double& number);
@@ -77,8 +77,8 @@ private:
 
 // --- how a command reports ---
 
-// How a command shows traces and treats errors, if this isn't the usual way. A trace is a box that tells the
-// author what a command does.
+// How a command shows traces and treats errors, where this isn't the usual way. A trace is a box that tells
+// the author what a command does.
 struct CommandOptions {
     const char* title = nullptr;    // of the traces, in place of "Running <name> Script"
     const char* gap = "\n\n";       // between a trace and the script that it quotes
@@ -154,7 +154,7 @@ template <class... P> Text joined(const P&... pieces) {
 // --- finding what a command is about ---
 
 // A thing of the story, such as an item: what the story says about it, and its record in the play. Converts
-// to true if there are both.
+// to true if both exist.
 template <class Definition, class Instance> struct Found {
     Ref<Definition> definition;
     Ref<Instance> instance;

@@ -17,8 +17,8 @@ namespace {
 
 using Switches::conversation;
 
-// Opens a conversation with a person. It begins with the line `smallTalkID`. If that is unset, a line that
-// the command setSmallTalk has chosen is forgotten, too.
+// Opens a conversation with a person. It begins with the line `smallTalkID`. If that is unset, it begins as
+// usual, even if the command setSmallTalk has chosen a line.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

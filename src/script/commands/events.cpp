@@ -1,5 +1,5 @@
-// Script commands for the events of the timeline. The player knows a span of time for each event, in which
-// the event happened. Some commands change this span.
+// Script commands for the events of the timeline. For each event, the player knows a span of time in which it
+// happened. Some commands change this span.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
 #include "case/state/upper_layers.h"
@@ -76,7 +76,7 @@ Order orderOf(const Text& time, const Text& other) {
     return time < other ? earlier : time > other ? later : equal;
 }
 
-// One end of the span of time in which the player knows that the event happened.
+// One end of the span of time in which the event happened, as far as the player knows.
 struct Edge {
     Text EventInstances::*time, EventInstances::*otherTime;
     Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;

@@ -28,8 +28,8 @@ void hideGUI() {
     UpperLayers::hideGUI();
 }
 
-// Shows or hides a corner button. Scripts name the button's menu as the second argument, but the button's
-// name is enough.
+// Shows or hides a corner button. Scripts also name the button's menu, as the second argument, but the
+// button's name is enough.
 void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);

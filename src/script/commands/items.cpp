@@ -145,7 +145,8 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
     saveAdjustment(*member, value);
 }
 
-// Returns whether the sleuth can carry this item besides all others. If not, a box tells the player so.
+// Returns whether the sleuth can carry this item in addition to everything else. If not, a box tells the
+// player so.
 bool checkWeight(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
     if (isTooHeavy && Allowance::countWindow("too heavy")) UpperLayers::showItemIsTooHeavyDialog();

@@ -1,10 +1,10 @@
 // Script commands that make things known to the player, or unknown again: people, locations, items, topics,
-// events, clues, relations and notes. When the server has answered, the player gets a line in the journal and
-// a notification.
+// events, clues, relations and notes. For what has become known, the player gets a line in the journal and a
+// notification when the server has answered.
 //
-// While a play starts, a loading box waits until everything in its introduction is known. Each of these
-// commands tells the box that one thing is done: after the server's answer, or at once if there is nothing to
-// send.
+// While a play starts, a loading box waits until everything in the play's introduction is known. The commands
+// that make something known tell this box when they are done: after the server's answer, or at once if there
+// is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"

@@ -133,7 +133,8 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the player sees what this look shows. If two looks show the same, this is true for both.
+// Returns whether the player sees the thing as this look shows it. If two looks show the same, this is true
+// for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

@@ -57,8 +57,8 @@ void quizConditionsHaveBeenMet() {
 
 // --- endings ---
 
-// Notes that the player reaches an ending. If this ends the play, the server is told. Returns false if the
-// story has no such ending.
+// Returns false if the story has no such ending. Otherwise it notes whether the ending also ends the play,
+// and if so, tells the server.
 bool reachEnding(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;

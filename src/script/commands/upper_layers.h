@@ -32,8 +32,8 @@ void clearAndDrawEverything();
 // Redraws the open hover card on the map if it is for this kind of entity: a location, a neighbourhood, a
 // door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, but no script can stop the move. This also works
-// while no play is on the screen.
+// Moves the sleuth as a click on the location's marker does, but no script can stop the move. This works even
+// while the screen of the play isn't shown.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. The point is in pixels of the
 // map's picture.
@@ -82,16 +82,16 @@ void showItemIsTooHeavyDialog();
 
 // --- chapters, endings, pictures and chases ---
 
-// Opens the screen that leads to the next chapter in the slot. Set Switches::chapterTransition before.
+// Opens the screen that leads from this chapter to the next. Set Switches::chapterTransition before.
 void openChapterTransition();
-// Closes the screens in the slot, and shows an ending there. From then on no other button leads away from it.
-// Save the ending and set Switches::quiz before.
+// Shows an ending in place of the screens in the slot. Only its own button leads on from there. Save the
+// ending and set Switches::quiz before.
 void showCaseResult(const Text& resultID);
 // Show one picture, or two in turn, in a pop-up in the middle of the stage. `soundID` can be "0". The pop-up
 // also counts how often the player has seen the picture.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
-// Opens a chase in the slot. The story must have it.
+// Opens a chase in the slot. The story must have a chase with this id.
 void startActionSequence(const Text& actionID);
 
 } // namespace UpperLayers
