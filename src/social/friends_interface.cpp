@@ -54,7 +54,7 @@ const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::accept
                                                   {TextIDs::Decline, &Tab::declinePermission}};
 
 // In either direction.
-Text relationWith(const Text& userID) {
+Text relationIDWith(const Text& userID) {
     Text id = UserRelation::getRelationIdBySourceIdAndTargetId(userID, Global::currentUserID);
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
@@ -230,18 +230,18 @@ void FriendsInterface::searchClick() {
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
-    ModalRequest::run(make<SvrDeleteUserRelation>(relationWith(userID)),
+    ModalRequest::run(make<SvrDeleteUserRelation>(relationIDWith(userID)),
                       {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::blockFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Block_Friend, -1, "BLOCK FRIEND");
-    ModalRequest::run(make<SvrBlockUserRelation>(relationWith(userID), userID),
+    ModalRequest::run(make<SvrBlockUserRelation>(relationIDWith(userID), userID),
                       {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::makeFriend(const Text& userID) {
-    ModalRequest::run(make<SvrEditUserRelation>(relationWith(userID)),
+    ModalRequest::run(make<SvrEditUserRelation>(relationIDWith(userID)),
                       {hold(this), &FriendsInterface::refresh});
 }
 

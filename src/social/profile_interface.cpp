@@ -61,9 +61,9 @@ void ProfileInterface::build(double width, double height, const Ref<User>& other
     userClicked = other;
     userProfile = othersProfile;
     isCover = liesOver;
-    written = make<SvrUsersWrittenCasesInit>(user().UserID);
+    writtenStories = make<SvrUsersWrittenCasesInit>(user().UserID);
     createInterface();
-    written->runServerCall({this, &ProfileInterface::createInterface});
+    writtenStories->runServerCall({this, &ProfileInterface::createInterface});
 }
 
 void ProfileInterface::MarketPlaceModuleResize(double width, double height) {
@@ -88,14 +88,14 @@ void ProfileInterface::createInterface() {
                        std::round(0.6 * sizeHeight)};
         double bottom = addBiography(box);
         bottom = addSocialBar({box.x, bottom + MARGIN, box.width, std::round(0.3 * box.height)});
-        if (!written->writtenCaseIDArray.empty())
+        if (!writtenStories->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
                 {box.x, bottom + MARGIN, box.width, std::max(44.0, std::round(0.1 * box.height))});
         if (isCover)
             addCloseButton(*background, box.right(), {this, &Display::removeFromParent})
                 ->setY(box.y + MARGIN);
         page->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
-        if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
+        if (!writtenStories->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }
 
@@ -198,7 +198,7 @@ double ProfileInterface::addWrittenTab(const Rect& area) {
 void ProfileInterface::showWrittenStories(double x, double y, double width) {
     background->removeChildNamed("stories");
     std::vector<Ref<Case>> stories;
-    for (const Text& caseID : written->writtenCaseIDArray)
+    for (const Text& caseID : writtenStories->writtenCaseIDArray)
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";

@@ -48,7 +48,7 @@ private:
     Ref<User> userClicked;
     Ref<UserProfile> userProfile;
     bool isCover = false;
-    Ref<SvrUsersWrittenCasesInit> written; // keeps its answer for every drawing
-    Ref<ScrolledArea> page;                // its other screens lie over it
-    Ref<Display> background;               // what scrolls in it
+    Ref<SvrUsersWrittenCasesInit> writtenStories; // keeps its answer for every drawing
+    Ref<ScrolledArea> page;                       // its other screens lie over it
+    Ref<Display> background;                      // what scrolls in it
 };

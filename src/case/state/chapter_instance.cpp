@@ -88,7 +88,7 @@ void SvrChapterInstanceInit::applyAlways(Answer& answer) {
     ChapterInstance::readSection(answer.json("caseInstanceChaptersArray"));
 }
 
-void ChapterSave::name(const ChapterInstance& row) {
+void ChapterSave::savesRow(const ChapterInstance& row) {
     play = row.caseInstanceID;
     group = ofPlay("the chapters");
     coalesceKey = saves = ofPlay("chapter row " + row.caseInstanceChapterID);
@@ -100,12 +100,12 @@ void ChapterSave::applyEcho(Answer& answer) {
 }
 
 void UserUpdateNextChapterInstance::build(const ChapterInstance& row) {
-    name(row);
+    savesRow(row);
     sent.emplace_back("nextChapterID", orNone(row.nextchapterID));
 }
 
 void UserChapterInstancesUpdate::build(const ChapterInstance& row) {
-    name(row);
+    savesRow(row);
     for (const auto& [hook, key, state] : hooks) sent.emplace_back(key, orNone(row.*state));
 }
 

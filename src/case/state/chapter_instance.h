@@ -55,7 +55,7 @@ class ChapterSave : public PlayCall {
 protected:
     ChapterSave(const char* phpFile, const char* systemCall)
         : PlayCall(phpFile, systemCall, ResultRule::stopsUnless1) {}
-    void name(const ChapterInstance& row);
+    void savesRow(const ChapterInstance& row);
     void applyEcho(Answer& answer) override;
 };
 

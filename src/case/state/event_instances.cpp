@@ -26,7 +26,7 @@ constexpr SavedColumn<Row> columns[] = {
 size_t widthOf(size_t part) { return part == 0 ? 4 : 2; }
 Text partOf(const Text& time, size_t part) { return cut(time, part == 0 ? 0 : 2 + 2 * part, 4 + 2 * part); }
 
-const Text& known(const Text& time) {
+const Text& required(const Text& time) {
     if (!time.isSet()) throw Error("The event has no known time.");
     return time;
 }
@@ -61,5 +61,5 @@ Text EventInstances::withParts(const Text& time, const std::array<int, 5>& parts
     for (size_t i = 0; i < parts.size(); ++i)
         changed +=
             parts[i] < 0 ? partOf(time, i) : TextUtility::addLeadingZero(parts[i], unsigned(widthOf(i)));
-    return changed + partOf(known(time), 5);
+    return changed + partOf(required(time), 5);
 }

@@ -19,13 +19,13 @@ void keep(const Json& row, const char* playKey) {
     if (note->playerNoteID.isSet()) Notes::setNote(note);
 }
 
-Variables playedRow() {
+Variables playedSleuth() {
     return {{"caseInstanceID", Global::sleuthToPlayAs->caseInstanceId},
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
 // All calls have one turn: the list is never older than an echo before it.
-constexpr auto TURN = "the player's notes";
+constexpr auto QUEUE = "the player's notes";
 
 } // namespace
 
@@ -42,15 +42,15 @@ void Notes::readSection(const Json& rows) {
 }
 
 void SvrNotesInit::build() {
-    saves = ofPlay(TURN);
-    sent = playedRow();
+    saves = ofPlay(QUEUE);
+    sent = playedSleuth();
 }
 
 void SvrNotesInit::applyAlways(Answer& answer) { Notes::readSection(answer.json("playerNotesArray")); }
 
-void PlayerNoteSave::write(const Text& playerText) {
-    saves = ofPlay(TURN);
-    sent = playedRow();
+void PlayerNoteSave::savesText(const Text& playerText) {
+    saves = ofPlay(QUEUE);
+    sent = playedSleuth();
     sent.emplace_back("playerText", playerText.isSet() ? playerText : " ");
 }
 
@@ -59,11 +59,11 @@ void PlayerNoteSave::applyAlways(Answer& answer) {
 }
 
 void UserCreateNewNote::build(int entityType, const Text& entityID, const Text& playerText) {
-    write(playerText);
+    savesText(playerText);
     sent.insert(sent.end(), {{"entityType", entityType}, {"entityID", entityID}});
 }
 
 void UserNotesUpdate::build(const Text& playerNoteID, const Text& playerText) {
-    write(playerText);
+    savesText(playerText);
     sent.emplace_back("playerNoteID", playerNoteID);
 }

@@ -38,7 +38,7 @@ class PlayerNoteSave : public PlayCall {
 protected:
     PlayerNoteSave(const char* phpFile, const char* systemCall)
         : PlayCall(phpFile, systemCall, ResultRule::stopsUnless1) {}
-    void write(const Text& playerText);
+    void savesText(const Text& playerText);
 
 private:
     void applyAlways(Answer& answer) override;

@@ -43,19 +43,19 @@ void fromWords(const Text& words, std::vector<Text>& list);
 // of the note.
 template <class T> class SavedLocally {
 public:
-    explicit constexpr SavedLocally(const char* name, const char* standard = nullptr)
+    explicit constexpr SavedLocally(const char* name, const char* defaultValue = nullptr)
         : name(name),
-          standard(standard) {}
+          defaultValue(defaultValue) {}
 
     operator T() const {
         T value{};
         const Text words = LocalPlayData::read(name);
-        LocalPlayData::fromWords(words.isSet() ? words : Text(standard), value);
+        LocalPlayData::fromWords(words.isSet() ? words : Text(defaultValue), value);
         return value;
     }
     SavedLocally& operator=(const T& value) {
         const Text words = LocalPlayData::wordsOf(value);
-        LocalPlayData::write(name, words == Text(standard) ? Text() : words);
+        LocalPlayData::write(name, words == Text(defaultValue) ? Text() : words);
         return *this;
     }
     bool operator==(const T& value) const { return T(*this) == value; }
@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    const char *name, *standard;
+    const char *name, *defaultValue;
 };
 
 namespace LocalPlayData {

@@ -48,7 +48,7 @@ void addPermissions(const std::vector<Json>& rows, auto& registry) {
     for (const Json& row : rows) registry.add(row["permissionID"].text(), recordOf(row, permissionColumns));
 }
 
-template <class Next> void goOn(const Callback& done) { make<Next>()->runServerCall(done); }
+template <class Next> void runNext(const Callback& done) { make<Next>()->runServerCall(done); }
 
 Variables variablesOf(const UserSearch& search) {
     constexpr const char* flags[] = {"searchByAny",      "searchByUserName", "searchByFirstName",
@@ -130,8 +130,8 @@ void SvrEditPermission::takeRows(Answer& answer) {
 }
 
 void refreshRelations(bool withPermissions, const Callback& done) {
-    const Callback afterUsers = withPermissions ? Callback{&goOn<SvrPermissionInit>, done} : done;
-    make<SvrUserListInvitations>()->runServerCall({&goOn<SvrUserFriendsInit>, afterUsers});
+    const Callback afterUsers = withPermissions ? Callback{&runNext<SvrPermissionInit>, done} : done;
+    make<SvrUserListInvitations>()->runServerCall({&runNext<SvrUserFriendsInit>, afterUsers});
 }
 
 // --- the search ---
