@@ -42,7 +42,8 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    std::erase(combineArray, item.itemid); // where it may have lain before it was lost
+    // Take the item out of the crafting bin as well: it may still be there from before the sleuth lost it.
+    std::erase(combineArray, item.itemid);
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
     item.ininventory = true;
@@ -64,7 +65,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // The server knows only of what was taken, and not of what is carried because it is known.
+    // The call above drops only what was taken. Drop the rest one by one: counted items, which are carried as
+    // soon as they are known.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Echo and document spell a row alike.
+// The same keys are used in the answer to a save and in the story's download.
 constexpr Column<CaseStateInstance> columns[] = {
     {"entityID", &CaseStateInstance::EntityID},
     {"entityType", &CaseStateInstance::EntityType},

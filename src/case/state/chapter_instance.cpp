@@ -110,7 +110,8 @@ void UserChapterInstancesUpdate::build(const ChapterInstance& row) {
 }
 
 void UserCreateNextChapterInstance::build(const Text& chapterID) {
-    // The server numbers the rows as they come.
+    // Use one queue for all saves of chapters: the server numbers new chapters in the order in which they
+    // arrive.
     group = ofPlay("the chapters");
     saves = ofPlay("the beginning of chapter " + chapterID);
     sent = {{"caseInstanceID", play}, {"chapterID", chapterID}};

@@ -75,7 +75,8 @@ EntityLockCall::EntityLockCall(bool unlocks)
 void EntityLockCall::build(int kind, const Text& id) {
     savesEntity(kind, id);
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
-    // The server does the same, but a save right behind this call would hide the place again.
+    // Show the location here too, as the server does: a save of its record right after this call would hide
+    // it again.
     if (unlocks && kind == TextEntity::LOCATION)
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
@@ -100,7 +101,8 @@ void EntityLockCall::applyAlways(Answer& answer) {
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
+    // Forget the completion: BaseServer runs it from here on, and an error in it would run it a second time.
+    whenLost = {};
 }
 
 void EntityLockCall::serverResponse(Answer& answer) {

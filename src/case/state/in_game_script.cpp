@@ -8,7 +8,8 @@
 
 namespace {
 
-// The states of each machine, in the order in which they were loaded, by kind, entity and hook.
+// All scripts of the story, by kind, entity and hook. The scripts of one hook are its states, in the order in
+// which they were loaded.
 OfPlay<std::map<std::tuple<int, std::string, int>, std::vector<Ref<InGameScript>>>> machines;
 
 template <class Value>

@@ -11,7 +11,7 @@ public:
     bool knownToSleuths = false;
     bool isHidden = false;
     bool sleuthVisited = false;
-    Text lastSleuthVisitedID; // the sleuth, not their row
+    Text lastSleuthVisitedID; // `sleuthId` of the last visitor, not `sleuthInstanceId`
 
     static inline OfPlay<Registry<LocationInstance>> InstanceLocationDict;
     static void setLocationInstance(const Ref<LocationInstance>& row) {

@@ -76,7 +76,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// The rows must be there, but the records are as the caller has set them.
+// Raises an Error if the answer has no rows of notes. The rows aren't used, because the caller has already
+// changed the records.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

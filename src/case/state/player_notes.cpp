@@ -12,7 +12,8 @@ constexpr Column<Notes> columns[] = {
     {"entityType", &Notes::entityType},     {"entityID", &Notes::entityID},
 };
 
-// Echoes and lists spell only the play differently.
+// Stores a note that the server has sent. `playKey` is the key of the play's id: it differs between lists of
+// notes and answers to a save.
 void keep(const Json& row, const char* playKey) {
     auto note = recordOf(row, columns);
     note->caseInstanceID = row[playKey].text();
@@ -24,7 +25,8 @@ Variables playedSleuth() {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// All calls have one turn: the list is never older than an echo before it.
+// All calls about the player's notes share this queue, so that a list from the server is never older than the
+// answer to a save before it.
 constexpr auto QUEUE = "the player's notes";
 
 } // namespace

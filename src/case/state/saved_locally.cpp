@@ -22,7 +22,7 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The notes that the device doesn't have yet as they are.
+// The changed notes that aren't written to the device yet, by their keys.
 auto& unwritten = *new std::map<Text, Text>;
 auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::keep)));
 
@@ -38,7 +38,8 @@ void change(const Text& play, const std::map<std::string, std::string>& words) {
     writeTimer->start();
 }
 
-// Two servers may number their plays alike.
+// Returns the key of the current play's note. It contains the server, because two servers may use the same
+// numbers for their plays.
 Text keyOfPlay() { return Settings::text("server") + " " + Global::currentCaseInstance; }
 
 bool isInPlay() { return Global::currentCaseInstance != "0"; }
@@ -50,7 +51,7 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Unless others have taken their place.
+// Removes a value from a play's note, unless it has changed since.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;
@@ -59,18 +60,19 @@ void removeUnlessChanged(const Text& play, const std::string& name, const Text& 
     if (isInPlay() && play == keyOfPlay()) noteOfThisPlay().words = words;
 }
 
-// The chapter that the play is in, by its number there. "0" before the first.
+// Returns the number of the chapter that the play is in, from 1. "0" before the first.
 Text chapterNow() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return current ? textOf(numberOf(current->orderID)) : "0";
 }
 
-// Earlier versions had two stores, filed by user.
+// Reads the values that earlier versions saved, in two stores with the user's id in their keys.
 void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
         LocalPlayData::beginning = {chapter, pending};
-    const std::string entities = Storage("introductions").text(play).str(); // "all", or such as "<1:23><6:7>"
+    // The text is "all", or a list such as "<1:23><6:7>".
+    const std::string entities = Storage("introductions").text(play).str();
     std::vector<Text> pending;
     if (Text(entities) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;
     for (size_t at = 0, end; (at = entities.find('<', at)) != entities.npos; at = end) {
