@@ -37,7 +37,7 @@ bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned typ
         case PROFESSION:
             isMet = sleuth->professionId == requirementID;
             break;
-        // Rapport grows in fractions, and only whole points count.
+        // Count only the whole points: rapport can have a fraction.
         case RAPPORT: {
             auto rapport = SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.find(personID);
             isMet = std::trunc(existing(rapport).currentRapport) >= value;
