@@ -27,7 +27,8 @@ constexpr Column<Permission> permissionColumns[] = {
     {"caseName", &Permission::caseName},
 };
 
-// Read before anything is emptied for them: an answer without its list leaves what is known.
+// Returns the rows of a list in an answer. Raises an Error if the answer lacks the list, so call this before
+// deleting the old records.
 std::vector<Json> requiredRows(const Answer& answer, const char* name) {
     const Json list = answer.json(name);
     if (!list.isList()) throw Error(std::string(name) + " is no list.");
