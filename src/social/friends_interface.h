@@ -1,6 +1,6 @@
 // The hub's tab "Friends": the player's friends, friend requests in both directions, blocked users, and
-// offered rights. After each action of the player it downloads everything again and redraws itself, and shows
-// no other result.
+// offered rights. After each action of the player, the tab downloads everything again and redraws itself. It
+// shows no other result.
 #pragma once
 
 #include "core/user.h"
@@ -24,7 +24,7 @@ public:
         Ref<Permission> permission = {};
     };
 
-    // What the buttons of a row do, with the id of the row's Entry.
+    // The action of a button in a row. `id` is that of the row's Entry.
     using Action = void (FriendsInterface::*)(const Text& id);
     void removeFriend(const Text& userID);
     void blockFriend(const Text& userID);

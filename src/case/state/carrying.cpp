@@ -65,8 +65,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // The call above drops only what was taken. Drop the rest one by one: counted items, which are carried as
-    // soon as they are known.
+    // Drop what is left one by one. These are counted items, which are carried as soon as they are known. The
+    // call that drops everything covers only what was taken.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -25,7 +25,8 @@ bool isOnGround(const Text& itemID);
 double getAllInventoryWeight();
 double carryCapacity();
 
-// Puts an item into the inventory, and saves it. The caller sets `sleuthdiscoveredid`, who found it, before.
+// Puts an item into the inventory, and saves it. Before this, the caller sets who found the item
+// (`sleuthdiscoveredid`).
 void take(ItemInstance& item);
 // Leaves an item at a location, and saves it. "0" is the sleuth's own location.
 void drop(ItemInstance& item, const Text& locationID = "0");

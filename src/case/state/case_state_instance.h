@@ -1,5 +1,5 @@
-// What a play saves about an entity in addition to the entity's own record, which not every kind has: the
-// current look. For doors, hover spots, neighbourhoods and clues, also which of their scripts runs next.
+// What a play saves about an entity besides the entity's own record, which not every kind has: the current
+// look. For doors, hover spots, neighbourhoods and clues, also which of their scripts runs next.
 #pragma once
 
 #include "case/state/play_call.h"

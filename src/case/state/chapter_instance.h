@@ -54,8 +54,8 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The base of the calls that change a chapter's row and get it back from the server. If the server refuses
-// the change, `whenLost` runs in place of the callback.
+// The base class of the calls that change a chapter's row and get it back from the server. If the server
+// refuses the change, `whenLost` runs in place of the callback.
 class ChapterSave : public PlayCall {
 protected:
     ChapterSave(const char* phpFile, const char* systemCall)

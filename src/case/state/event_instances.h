@@ -20,8 +20,8 @@ public:
     // Return the two known times, without their seconds. Empty if there is no such time.
     std::optional<DateTime> getKnownStartTimeAsDate() const { return dateOf(knownTimeStart); }
     std::optional<DateTime> getKnownEndTimeAsDate() const { return dateOf(knownTimeEnd); }
-    // Return a known time with other parts. A part below 0 stays as it is known. Raise an Error if the time
-    // is unset.
+    // Return a known time in which some parts are replaced. A part below 0 stays as it was. Raise an Error if
+    // the time is unset.
     Text getKnownTimeStartFromScriptInputWithDefault(int year, int month, int day, int hour,
                                                      int minute) const {
         return withParts(knownTimeStart, {year, month, day, hour, minute});

@@ -76,8 +76,8 @@ void UserItemInstanceDropAllUpdate::dropAtOnce() {
 }
 
 void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
-    // Drop the items here as the server has. Leave out those that have a later save on its way: they were
-    // taken or moved since then.
+    // Drop the same items here that the server has dropped. Leave out those that have a later save on its
+    // way: they were taken or moved since then.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
     if (!carried.empty()) UpperLayers::redrawInventory();

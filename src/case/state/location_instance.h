@@ -1,4 +1,4 @@
-// A location in a play: whether it is known, hidden and visited, and which of its scripts comes next.
+// A location in a play: whether it is known, hidden and visited, and which of its scripts runs next.
 #pragma once
 
 #include "case/state/record_kind.h"

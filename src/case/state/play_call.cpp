@@ -20,7 +20,7 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
     coalesceKey = id;
-    // Items and topics share a queue, because a call can drop everything at once: the server must then know
+    // Items and topics share a queue: one call can drop everything at once, and the server must then know
     // exactly what was carried at that moment.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }

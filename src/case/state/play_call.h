@@ -1,5 +1,5 @@
-// The base of the calls that save a change of a play. Each change is saved at once, by one small call. The
-// server answers with the changed row, which is called the echo.
+// The base class of the calls that save a change of a play. Each change is saved at once, by one small call.
+// The server answers with the changed row, which is called the echo.
 #pragma once
 
 #include "core/base_server.h"

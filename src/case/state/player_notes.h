@@ -34,8 +34,8 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The base of the calls that save a note and get it back from the server. If the server refuses, `whenLost`
-// runs in place of the callback.
+// The base class of the calls that save a note and get it back from the server. If the server refuses,
+// `whenLost` runs in place of the callback.
 class PlayerNoteSave : public PlayCall {
 protected:
     PlayerNoteSave(const char* phpFile, const char* systemCall)

@@ -22,7 +22,7 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The changed notes that aren't written to the device yet, by their keys.
+// The saved values of each play that aren't written to the device yet, by the play's key.
 auto& unwritten = *new std::map<Text, Text>;
 auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::keep)));
 
@@ -38,8 +38,8 @@ void change(const Text& play, const std::map<std::string, std::string>& words) {
     writeTimer->start();
 }
 
-// Returns the key of the current play's note. It contains the server, because two servers may use the same
-// numbers for their plays.
+// Returns the key under which the device has the current play's values. It contains the server, because two
+// servers may use the same numbers for their plays.
 Text keyOfPlay() { return Settings::text("server") + " " + Global::currentCaseInstance; }
 
 bool isInPlay() { return Global::currentCaseInstance != "0"; }
@@ -51,7 +51,7 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes a value from a play's note, unless it has changed since.
+// Removes one of a play's saved values, unless it has changed since.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

@@ -7,8 +7,8 @@
 //         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
 //     };
 //
-// All values of a play are in one note, whichever user plays it. When the play starts, the screens reopen
-// from it: see GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes.
+// The values belong to the play, whichever user plays it. When the play starts, the screens reopen from them:
+// see GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes.
 #pragma once
 
 #include "platform/text.h"

@@ -16,7 +16,7 @@ public:
     static Ref<Course> getCourseByID(const Text& id) { return coursesDict.find(id); }
 };
 
-// A chase that scripts can start. Its spaces are those of the course.
+// A chase that scripts can start. The spaces of the chase belong to its course.
 class ActionSequence : public Object {
 public:
     Text actionID;
@@ -28,7 +28,8 @@ public:
     static inline OfPlay<Registry<ActionSequence, Repeated::listedTwice>> actionSequenceDict;
     static void addToActionSequenceDict(const Ref<ActionSequence>& sequence);
 
-    // Find a chase, or only its id, by the id or by the name that scripts use. Empty if there is none.
+    // Find a chase by its id or by the name that scripts use. The third function returns only the id. Empty
+    // if there is none.
     static Ref<ActionSequence> getActionSequenceById(const Text& id) { return actionSequenceDict.find(id); }
     static Ref<ActionSequence> getActionByInternalName(const Text& scriptName) {
         return actionSequenceDict.named(scriptName);

@@ -7,7 +7,7 @@
 
 // --- relations ---
 
-// The base of the calls that change a relation. Adds the relations in the answer to the known ones.
+// The base class of the calls that change a relation. Adds the relations in the answer to the known ones.
 class RelationCall : public CallForUser {
 protected:
     using CallForUser::CallForUser;

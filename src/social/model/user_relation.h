@@ -29,7 +29,7 @@ public:
     // Returns what a user is to the player, such as a friend. The first relation between the two decides.
     static Standing standingOf(const Text& userID);
 
-    // Returns the users who have such a relation to the player, each once. Only the latest version of a
+    // Returns the users to whom the player has this relation, each once. Only the latest version of a
     // relation counts. Users without a record are left out.
     static std::vector<Ref<User>> usersWho(Standing standing);
     static std::vector<Ref<User>> friends() { return usersWho(Standing::friends); }
