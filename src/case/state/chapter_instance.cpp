@@ -43,7 +43,7 @@ void addStartStates(Variables& sent, const Text& chapterID) {
 
 Text orNone(const Text& id) { return id.isSet() ? id : "0"; }
 
-void keep(const Json& values) {
+void storeRow(const Json& values) {
     auto row = recordOf(values, columns);
     if (!row->caseInstanceChapterID.isSet()) return;
     if (auto chapter = Chapter::getChapterByID(row->chapterID); chapter && !row->nextchapterID.isSet())
@@ -66,7 +66,7 @@ Ref<ChapterInstance> ChapterInstance::getCurrentChapterInstance() {
 
 void ChapterInstance::readSection(const Json& rows) {
     chapterInstanceDict.clear();
-    for (const Json& row : rows) keep(row);
+    for (const Json& row : rows) storeRow(row);
 }
 
 void ChapterInstance::fillMissingStates() {
@@ -96,7 +96,7 @@ void ChapterSave::savesRow(const ChapterInstance& row) {
 }
 
 void ChapterSave::applyEcho(Answer& answer) {
-    for (const Json& row : rowsOf(answer.json("caseInstanceChaptersArray"))) keep(row);
+    for (const Json& row : rowsOf(answer.json("caseInstanceChaptersArray"))) storeRow(row);
 }
 
 void UserUpdateNextChapterInstance::build(const ChapterInstance& row) {

@@ -25,7 +25,7 @@ const RecordKind<Row> ClueInstance::kind = {
     .phpFile = "init/ClueInstanceUpdateInit.php",
     .systemCall = "updateClueInstance",
     .echoVariable = "newDate",
-    .keepEcho = addClueToCollection,
+    .storeEcho = addClueToCollection,
     .rule = ResultRule::appliedUnless0,
 };
 

@@ -21,7 +21,7 @@ struct KnownKind {
     int kind;
     bool* (*switchOf)(const Text& id);
     Text (*idOf)(const Json& row);
-    void (*keep)(const Json& row);
+    void (*storeRow)(const Json& row);
 };
 
 template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(int kind) {
@@ -31,7 +31,7 @@ template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(in
                 return record ? &record->knownToSleuths : nullptr;
             },
             [](const Json& row) { return (*T::kind.recordOf(row, Spelling::unlock)).*T::kind.id; },
-            [](const Json& row) { T::kind.keepEcho(T::kind.recordOf(row, Spelling::unlock)); }};
+            [](const Json& row) { T::kind.storeEcho(T::kind.recordOf(row, Spelling::unlock)); }};
 }
 
 constexpr KnownKind knownKinds[] = {
@@ -88,7 +88,7 @@ void EntityLockCall::runServerCall(const Callback& completion) {
 
 void EntityLockCall::applyEcho(Answer& answer) {
     Json row = answer.json("entityRecord");
-    if (const KnownKind* known = kindIn(answer)) known->keep(row);
+    if (const KnownKind* known = kindIn(answer)) known->storeRow(row);
 }
 
 void EntityLockCall::applyAlways(Answer& answer) {

@@ -42,7 +42,7 @@ const RecordKind<Row> EventInstances::kind = {
     .phpFile = "user/userEventInstanceUpdate.php",
     .systemCall = "eventInstanceUpdate",
     .echoVariable = "eventsInstanceArray",
-    .keepEcho = setEventInstance,
+    .storeEcho = setEventInstance,
     .rule = ResultRule::stopsUnless1,
 };
 

@@ -45,7 +45,7 @@ const RecordKind<Row> ItemInstance::kind = {
     .phpFile = "user/userItemInstanceUpdate.php",
     .systemCall = "updateItemInstance",
     .echoVariable = "userItemInstances",
-    .keepEcho = setItemInstance,
+    .storeEcho = setItemInstance,
 };
 
 void ItemInstance::readSection(const Json& rows) { kind.fill(itemInstanceDictionary, rows); }

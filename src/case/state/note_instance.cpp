@@ -33,7 +33,7 @@ const RecordKind<Row> NoteInstance::kind = {
     .phpFile = "user/userNoteInstanceUpdate.php",
     .systemCall = "noteInstanceUpdate",
     .echoVariable = "noteInstanceArray",
-    .keepEcho = setNoteInstance,
+    .storeEcho = setNoteInstance,
 };
 
 void NoteInstance::readSection(const Json& rows) { kind.fill(noteDictionary, rows); }

@@ -14,7 +14,7 @@ constexpr Column<Notes> columns[] = {
 
 // Stores a note that the server has sent. `playKey` is the key of the play's id: it differs between lists of
 // notes and answers to a save.
-void keep(const Json& row, const char* playKey) {
+void storeNote(const Json& row, const char* playKey) {
     auto note = recordOf(row, columns);
     note->caseInstanceID = row[playKey].text();
     if (note->playerNoteID.isSet()) Notes::setNote(note);
@@ -40,7 +40,7 @@ std::vector<Ref<Notes>> Notes::getNotesOfKind(int entityType) {
 
 void Notes::readSection(const Json& rows) {
     noteDict.clear();
-    for (const Json& row : rows) keep(row, "caseInstanceID");
+    for (const Json& row : rows) storeNote(row, "caseInstanceID");
 }
 
 void SvrNotesInit::build() {
@@ -57,7 +57,7 @@ void PlayerNoteSave::savesText(const Text& playerText) {
 }
 
 void PlayerNoteSave::applyAlways(Answer& answer) {
-    for (const Json& row : rowsOf(answer.json("playerNotesArray"))) keep(row, "caseinstanceid");
+    for (const Json& row : rowsOf(answer.json("playerNotesArray"))) storeNote(row, "caseinstanceid");
 }
 
 void UserCreateNewNote::build(int entityType, const Text& entityID, const Text& playerText) {

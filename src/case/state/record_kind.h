@@ -61,7 +61,7 @@ template <class T> struct RecordKind {
     std::span<const SavedColumn<T>> columns;
     const char *phpFile, *systemCall;
     const char* echoVariable;
-    void (*keepEcho)(const Ref<T>& record);
+    void (*storeEcho)(const Ref<T>& record);
     ResultRule rule = ResultRule::any;
 
     // Reads a record from a row that the server has sent. Empty if the row has no id.
@@ -99,6 +99,6 @@ public:
 protected:
     void applyEcho(Answer& answer) override {
         for (const Json& row : rowsOf(answer.json(T::kind.echoVariable)))
-            if (auto record = T::kind.recordOf(row, Spelling::echo)) T::kind.keepEcho(record);
+            if (auto record = T::kind.recordOf(row, Spelling::echo)) T::kind.storeEcho(record);
     }
 };

@@ -31,8 +31,8 @@ public:
 
     // Returns the users to whom the player has this relation, each once. Only the latest version of a
     // relation counts. Users without a record are left out.
-    static std::vector<Ref<User>> usersWho(Standing standing);
-    static std::vector<Ref<User>> friends() { return usersWho(Standing::friends); }
+    static std::vector<Ref<User>> usersWithStanding(Standing standing);
+    static std::vector<Ref<User>> friends() { return usersWithStanding(Standing::friends); }
 };
 
 namespace Global {
