@@ -71,7 +71,7 @@ public:
     }
 };
 
-// The rest of this file is loaded with a story, but no chase uses it: obstacles, and how brave, strong or
+// No chase uses the rest of this file, although stories can have it: obstacles, and how brave, strong or
 // quick the people in a chase are.
 
 class ObstacleRequirement {
