@@ -22,8 +22,8 @@ constexpr SavedColumn<Row> columns[] = {
     {&Row::currentLocationID, {LEFT_OUT, "currentlocationid", "currentLocationID", "currentlocationid"}},
 };
 
-// Return the length and the text of one part of a time in 14 digits. The parts are year, month, day, hour,
-// minute and second.
+// Return the length and the text of one part of a time such as "20180825140309". The parts are year, month,
+// day, hour, minute and second.
 size_t widthOf(size_t part) { return part == 0 ? 4 : 2; }
 Text partOf(const Text& time, size_t part) { return cut(time, part == 0 ? 0 : 2 + 2 * part, 4 + 2 * part); }
 

@@ -13,9 +13,9 @@ public:
     // Responses that have the same question are offered until the player gives one of them. "0": this
     // response can be repeated.
     Text smallTalkQuestionID;
-    // Ids of the lines that can follow, or "0". `failSmallTalkID` follows if there is one and the played
-    // sleuth doesn't meet the last requirement of the Choice; otherwise `resultingSmallTalkID` does. Without
-    // a `failSmallTalkID`, the response is only offered if all requirements are met.
+    // The line that follows is `failSmallTalkID` if there is one and the played sleuth doesn't meet the last
+    // requirement of the Choice, else `resultingSmallTalkID`. "0": no line. Without a `failSmallTalkID`, the
+    // response is only offered if all requirements are met.
     Text ResponseChoiceID;
     Text resultingSmallTalkID, failSmallTalkID;
 

@@ -13,8 +13,8 @@ public:
     // Responses that have the same question are offered until the player gives one of them. "0": this
     // response can be repeated.
     Text topicTalkQuestionID;
-    // Ids of the lines that can follow, or "0". `failTopicTalkID` follows if the played sleuth doesn't meet
-    // the last requirement of the Choice; otherwise `resultingTopicTalkID` does.
+    // The line that follows is `failTopicTalkID` if the played sleuth doesn't meet the last requirement of
+    // the Choice, else `resultingTopicTalkID`. "0": no line.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID;
 

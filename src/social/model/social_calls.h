@@ -71,7 +71,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts an offered right.
+// Accepts a right that was offered to the player.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
@@ -83,7 +83,7 @@ private:
     bool isUserPermission = true;
 };
 
-// Declines an offered right.
+// Declines a right that was offered to the player.
 class SvrDeletePermission : public BaseServer {
 public:
     SvrDeletePermission() : BaseServer("user/delPermission.php", "deletePermission") {}
