@@ -14,8 +14,8 @@ public:
     // response can be repeated.
     Text smallTalkQuestionID;
     // The line that follows is `failSmallTalkID` if there is one and the played sleuth doesn't meet the last
-    // requirement of the Choice, else `resultingSmallTalkID`. "0": no line. Without a `failSmallTalkID`, the
-    // response is only offered if all requirements are met.
+    // requirement of the Choice, else `resultingSmallTalkID`. "0": no new line. Without a `failSmallTalkID`,
+    // the response is only offered if all requirements are met.
     Text ResponseChoiceID;
     Text resultingSmallTalkID, failSmallTalkID;
 
