@@ -1,4 +1,5 @@
-// The key codes that events carry. Letters and digits have their capitals' codes.
+// The codes of the keys, as a KeyEvent carries them. A letter's code is the capital letter ('A'), a digit's
+// code the digit ('7').
 #pragma once
 
 #include <cstdint>
@@ -8,7 +9,8 @@ constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, PAGE_UP = 33, PAG
               HOME = 36, LEFT = 37, UP = 38, RIGHT = 39, DOWN = 40, DELETE = 46, C = 'C', V = 'V';
 }
 
-// For a key of SDL's; 0 for one that has no code.
+// Returns the code of a key of SDL's, or 0 if the key has none here.
 int keyCodeOf(int32_t sdlKey);
-// What a key types by itself: Enter, Tab, Backspace and Escape have a character although they print nothing.
+// Returns the character that a KeyEvent carries for Enter, Tab, Backspace and Escape, which is the same
+// number as the key's code. Returns 0 for all other keys: the system reports what they type.
 char32_t characterOfKey(int keyCode);

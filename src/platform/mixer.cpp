@@ -6,9 +6,9 @@
 namespace {
 
 constexpr float LOUDEST = 32767;
-// From silence to volume 1 in 5 milliseconds.
+// How much a voice's volume may change from one frame to the next: from 0 to 1 it takes 5 milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
-// Twice as loud after a second.
+// The factor by which `gain` grows with each frame until it is 1 again: it doubles in a second.
 constexpr float GAIN_GROWTH = 1 + 0.693f / Mixer::FRAMES_PER_SECOND;
 
 } // namespace
@@ -26,7 +26,7 @@ void Mixer::add(Voice& voice) {
     const Recording& recording = *voice.recording;
     size_t next = voice.at % recording.size();
     float volume = voice.isStopped ? 0 : voice.volume;
-    if (voice.at == 0) voice.heard = volume; // a fade would dull how it sets in
+    if (voice.at == 0) voice.heard = volume; // begin at the full volume: fading in would dull the first tone
     for (Sum& sum : sums) {
         if (voice.at == voice.end) return;
         voice.heard += std::clamp(volume - voice.heard, -VOLUME_STEP, VOLUME_STEP);
@@ -37,8 +37,9 @@ void Mixer::add(Voice& voice) {
     }
 }
 
-// Music and a voice at twice their volume are more than a device can put out. Cutting off every peak would
-// crackle, so the first one turns everything down, and the old loudness comes back slowly.
+// Turns the sum of all voices down when it is louder than a device can play, as music and speech at twice
+// their volume are. Cutting off every peak would crackle. So the first peak turns everything down, and the
+// old loudness comes back slowly.
 Mixer::Frame Mixer::limited(Sum sum) {
     gain = std::min(gain * GAIN_GROWTH, 1.0f);
     float peak = std::max(std::abs(sum.left), std::abs(sum.right));
