@@ -16,32 +16,32 @@
 #include <optional>
 #include <span>
 
-// The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
-// thread does all three, and the device's own thread mixes. Neither touches a Ref or a Callback: what they
-// have to tell goes to the main thread.
+// The sound device and its two threads. One opens and closes the device, and decodes files; each of these
+// takes up to half a second. The other belongs to SDL and mixes what is heard. Neither uses a Ref or a
+// Callback, which belong to the main thread: both report to it by Loop::deliver.
 class SoundDevice {
 public:
     SoundDevice();
     ~SoundDevice();
 
-    std::mutex mutex; // for all that follows
+    std::mutex mutex; // lock it to use the members below
     std::condition_variable news;
-    std::optional<std::string> file; // to be decoded
+    std::optional<std::string> file; // waits to be decoded
     Mixer mixer;
-    bool isMute = false; // never opens a real device
+    bool isMute = false; // for tests: opens no real device
     bool isEnding = false;
 
 private:
     void work();
-    // These let go of the gate while they last.
+    // Unlock the mutex while they work, and lock it again before they return.
     void open(std::unique_lock<std::mutex>& lock);
     void close(std::unique_lock<std::mutex>& lock);
     void decodeNext(std::unique_lock<std::mutex>& lock);
     bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    bool isOpen = false;      // or there is none to be opened
-    SDL_AudioDeviceID id = 0; // of the real one
+    bool isOpen = false;      // also true if there was no device to open
+    SDL_AudioDeviceID id = 0; // of the real device; 0 without one
     std::thread worker;
 };
 
@@ -60,7 +60,8 @@ std::vector<Ref<SoundChannel>>& channels() {
     return channels;
 }
 
-// Files are decoded in the order of asking. The first is under way.
+// A file that waits to be decoded, and what to call then. Files are decoded in the order in which they were
+// asked for; the first one is being decoded now.
 struct Awaiting {
     std::string file;
     Callback decoded;
@@ -70,7 +71,7 @@ std::deque<Awaiting>& awaitingSounds() {
     return sounds;
 }
 
-// A file for which nobody waits any more is left out.
+// Hands the next file to the thread that decodes. Files for which nobody waits any more are dropped.
 void decodeFirst() {
     auto& awaiting = awaitingSounds();
     for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
@@ -88,7 +89,8 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// In the mixer's form. The library takes up to fifty times a sound's size for it.
+// Converts samples to what the mixer needs: stereo with 44,100 frames a second. SDL takes up to fifty times
+// their size in memory for it.
 Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& file) {
     SDL_AudioCVT converter;
     if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
@@ -106,9 +108,11 @@ Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& fi
 } // namespace
 
 SoundDevice::SoundDevice() {
-    // Or an interrupt from the terminal would wait for a window that a program without one never asks.
+    // Keep SDL from handling Ctrl+C: SDL would only make an event of it, which a program without a window
+    // never reads.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_HasSSE2(); // the first question about the processor must not come from two threads at once
+    // Make SDL examine the processor now: it must not happen for the first time on two threads at once.
+    SDL_HasSSE2();
     worker = beginThread([this] { work(); });
 }
 
@@ -150,7 +154,7 @@ void SoundDevice::open(std::unique_lock<std::mutex>& lock) {
 
 bool SoundDevice::openReal() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    // About a card that isn't there, ALSA would complain in forty lines.
+    // Open no device if ALSA knows of none: it would print forty lines of complaints.
     const bool isVain =
         SDL_GetCurrentAudioDriver() == std::string_view("alsa") && SDL_GetNumAudioDevices(false) == 0;
     const SDL_AudioSpec wanted{.freq = Mixer::FRAMES_PER_SECOND,
@@ -191,7 +195,7 @@ void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
     if (!isEnding) Loop::deliver([recording] { Sound::arrive(recording); });
 }
 
-// On the device's thread.
+// Mixes the next piece of sound for the device. SDL calls this on its own thread.
 void SoundDevice::fill(void* self, Uint8* out, int size) {
     auto& device = *static_cast<SoundDevice*>(self);
     std::lock_guard lock(device.mutex);
@@ -222,8 +226,10 @@ void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
     runGuarded(decoded, sound.get());
 }
 
-// In pieces. What lies beyond a piece is silence to the library, so each comes with a second more on both
-// sides. Whole seconds have whole numbers of frames at any rate: the pieces fit together without a trace.
+// Converts the file in pieces, because SDL needs up to fifty times as much memory as the sound that it gets.
+// To SDL there is silence before and after each piece. So a piece is converted together with the second
+// before it and the second after it, which are then cut off. A second is a whole number of frames at every
+// rate, so the pieces fit together exactly.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);
@@ -325,7 +331,7 @@ void SoundChannel::end() {
 }
 
 void SoundChannel::endFinished() {
-    // A handler may start and stop others.
+    // Go through a copy: the functions that are called here may start and stop other channels.
     auto before = channels();
     for (const auto& channel : before)
         if (channel->voice && channel->played() == channel->total) channel->end();
