@@ -7,9 +7,10 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-constexpr double RUN_TIME =
-    500; // after the last click of a run; twice that after the last one that was heard
-// More separate places than this are painted as one.
+// A series of clicks ends this many milliseconds after its last click, or twice as many after the last click
+// that counted.
+constexpr double RUN_TIME = 500;
+// The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
 
 PixelRect both(const PixelRect& a, const PixelRect& b) {
@@ -25,8 +26,8 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
     return std::ranges::find(displays, display) != displays.end();
 }
 
-// What does nothing at a click answers a tap as well, until the next touch, and a mouse may click it without
-// losing the answer.
+// Whether a display has a card or a tip (see platform/fingertip.h), but does nothing at a click. A tap then
+// shows the card until the next touch, and a mouse may click the display without closing the card.
 bool canOnlyBeAsked(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
@@ -37,7 +38,8 @@ bool canOnlyBeAsked(const Display& target) {
 
 double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
-// How far the place of a run reaches. A finger is less exact.
+// How far two clicks may be apart, in units, to count as clicks in the same place. A finger is less exact
+// than a mouse.
 double reach() { return Fingertip::isTouch ? 24 : 12; }
 
 } // namespace
@@ -79,14 +81,15 @@ void Stage::unmark(Display& display) {
 
 void Stage::addDamage(const Rect& box) {
     if (box.width <= 0 || box.height <= 0) return;
-    // Edges between pixels are painted into the pixels beside them.
+    // Add a pixel on each side, because an edge between two pixels is painted into both.
     const double left = std::max(0.0, std::floor(box.x * pixelsPerUnit) - 1);
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
-    if (left >= right || top >= bottom) return; // also what lies further out than an int can count
+    if (left >= right || top >= bottom) return; // also true for boxes too far out for an int
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
-    // Regions that are cheaper to paint together become one, which may then join the next.
+    // Join regions that are cheaper to paint together. The joined region may then be joined with the next
+    // one.
     for (size_t i = 0; i < damage.size();) {
         PixelRect joined = both(damage[i], added);
         if (area(joined) <= (area(damage[i]) + area(added)) * 1.1 || damage.size() >= MOST_REGIONS) {
@@ -101,7 +104,7 @@ void Stage::addDamage(const Rect& box) {
 }
 
 std::vector<PixelRect> Stage::paintFrame() {
-    // What has moved may have come under a mouse that rests, or left it.
+    // Find out what is under the mouse now: something may have moved there, or away, while the mouse rested.
     if (hovered && !Fingertip::isTouch && needsFrame()) hover(targetAt(pointerAt));
     auto changed = std::exchange(marked, {});
     for (Display* display : changed) {
@@ -135,11 +138,13 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // What is felt for beyond the edge would lie there bare, whatever covers it on the stage.
+        // Find nothing beyond the edge of the stage. A control that reaches over the edge may be covered on
+        // the stage, but nothing covers the part outside.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
-        // What lies beyond the window's edge is still the stage.
+        // Search the children from the top one down. If none is hit, the stage itself is, even beyond the
+        // window's edge.
         for (size_t i = children().size(); i-- > 0;)
             if (HitTestResult found = children()[i]->hitTest(at); found.target) return found.target;
         return Ref<Display>(this);
@@ -165,7 +170,7 @@ void Stage::hover(const Ref<Display>& target) {
     for (Ref<Display> at = target; at; at = at->parent) entered.insert(entered.begin(), at);
     std::erase_if(asked, [&](const auto& display) { return !isAmong(display, entered); });
 
-    auto now = entered; // a handler may move the pointer's world on
+    auto now = entered; // a copy, because a handler may change `entered`
     if (before && before->stage) point("out", before, 0, target);
     for (size_t i = old.size(); i-- > 0;)
         if (old[i] && old[i]->stage && !isAmong(old[i], now)) point("leave", old[i], 0, target, false);
@@ -175,7 +180,7 @@ void Stage::hover(const Ref<Display>& target) {
 }
 
 void Stage::askByMoving() {
-    const auto now = entered; // a handler may move the pointer's world on
+    const auto now = entered; // a copy, because a handler may change `entered`
     for (const auto& display : now)
         if (display && display->stage && !isAmong(display, asked))
             point(Fingertip::hoverEvent(), display, 0, {}, false);
@@ -228,7 +233,7 @@ void Stage::pointerPressed(Point place, bool rightButton) {
         touch = {true, after(HOLD_TIME, {this, &Stage::held, target})};
     }
     if (focused && focused->contains(target.get())) {
-        askForKeyboard(); // the player may have put it away
+        askForKeyboard(); // the player may have closed the keyboard
     } else if (isMeant(target)) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
@@ -239,7 +244,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 
 bool Stage::hasRunEnded(const Ref<Display>& target) {
     const bool isOver = Clock::now() >= std::min(run->clickedAt + RUN_TIME, run->heardAt + 2 * RUN_TIME);
-    // Only what is still there has been missed. Whoever waits clicks on what goes by itself.
+    // Whether the first click has missed: it called nothing, and this one hits something beside it. If what
+    // the first click hit is gone, it was no miss: the player clicks while something loads, for example, and
+    // doesn't mean what comes after it.
     const bool hasMissed =
         run->calls.empty() && run->target != target.get() && run->target == targetAt(run->place).get();
     return isOver || hasMissed || distance(run->place, pointerAt) >= reach();
@@ -252,7 +259,8 @@ void Stage::click(const Ref<Display>& target) {
     for (const auto& [display, call] : target->hearersOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!run) run = now;
-    // Where nothing is called, only a second click on the same thing is the half of a double click.
+    // Count this click if it calls the same functions as the first one. If neither calls any, they make a
+    // double click only if they hit the same display.
     if (run->calls == now.calls && (!now.calls.empty() || run->target == now.target)) {
         const int count = ++run->clicks;
         if (count == 1 || !target->clicksOnce) {
@@ -262,7 +270,7 @@ void Stage::click(const Ref<Display>& target) {
             point("doubleClick", target);
         }
     }
-    // From now on, since the next click waits for what this one does.
+    // Take the time after the handlers have run, because the next click can't be handled before that.
     if (run) run->clickedAt = Clock::now();
 }
 
@@ -285,12 +293,14 @@ void Stage::pointerReleased(Point place) {
         if (isAsked) return held(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
-    // No card of what was clicked is to lie over what that has opened. The next movement asks anew.
+    // Close the cards of what was clicked: they would cover what the click has opened. When a mouse moves on,
+    // they open again.
     pointerLeft();
     if (!Fingertip::isTouch) hover(targetAt(place));
 }
 
-// What it scrolls moves on under the pointer.
+// Sends "wheel" to the display under the pointer. That may scroll something else to this place. So a series
+// of clicks ends, and the pointer looks for its target again.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();
@@ -319,7 +329,7 @@ void Stage::fingerLifted(int64_t finger) {
     std::erase_if(fingers, [&](const Finger& known) { return known.id == finger; });
 }
 
-// Never 0: it is divided by.
+// Returns the distance between the fingers. It is at least 1, because `fingerMoved` divides by it.
 double Stage::fingerSpan() const {
     Point a = fingers.front().place, b = fingers.back().place;
     return std::max(1.0, std::hypot(a.x - b.x, a.y - b.y));
@@ -351,7 +361,7 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     Ref<Display> hearer = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
     hearer->send(event);
     if (event->isCancelled) return;
-    // Who has lost the focus in a handler does nothing more.
+    // Let the display handle the key by itself, unless a handler has taken the focus away.
     if (focused == hearer.get()) {
         runGuarded({hearer, &Display::takeKey}, event.get());
         if (keyCode == Key::V && controlHeld) hearer->send(make<Event>("paste", true));
@@ -369,7 +379,8 @@ void Stage::keyReleased(int keyCode) {
 
 namespace {
 
-// The topmost, as it is painted.
+// Searches a display and everything in it for the topmost visible window that holds the keys (`trapsFocus`).
+// Returns an empty Ref if there is none.
 Ref<Display> keyHolderIn(const Ref<Display>& display) {
     if (!display->isVisible()) return {};
     for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)
@@ -441,10 +452,11 @@ void Stage::focusNext(int step) {
     int from = current != stops.end() ? int(current - stops.begin()) : step > 0 ? -1 : 0;
     const auto next = stops[size_t((from + step + count) % count)];
     setFocus(next);
-    next->send(make<Event>("tabbed", true)); // what scrolls shows it
+    next->send(make<Event>("tabbed", true)); // a list that scrolls brings it into view
 }
 
-// What the pointer or the focus is in leaves the stage or is hidden. It hears of it while it still can.
+// Takes the pointer and the focus away from a display that is hidden or leaves the stage, and from everything
+// in it. All of it is still on the stage and gets the events about this.
 void Stage::forgetPointerAndFocus(Display& leaving) {
     if (focused && leaving.contains(focused.get())) setFocus({});
     if (hovered && leaving.contains(hovered.get())) hover(leaving.parent);
