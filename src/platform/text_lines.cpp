@@ -5,7 +5,7 @@
 
 namespace {
 
-// Of a password's dots, as shares of the font's size.
+// The distance, radius and height of the dots in a password, as shares of the font's size.
 constexpr double DOT_STEP = 0.55, DOT_RADIUS = 0.19, DOT_HEIGHT = 0.36;
 
 enum class Kind { BLANK, BREAK, WORD, SIGN };
@@ -35,7 +35,8 @@ void TextLines::setWidth(double newWidth) {
     wrap();
 }
 
-// A line breaks behind a blank, or within a word that is longer than the line.
+// Finds the beginnings of the lines. A line breaks after a blank, or within a word that is longer than the
+// line.
 void TextLines::wrap() {
     starts = {0};
     double x = 0;
@@ -57,7 +58,7 @@ void TextLines::wrap() {
 // --- places ---
 
 size_t TextLines::next(size_t place, int step) const {
-    // No place lies between a letter and the accent that joins it.
+    // Don't stop between a letter and an accent that joins it.
     auto isJoined = [&] { return text[place] != '\n' && widthAt(place) == 0; };
     size_t end = step < 0 ? 0 : text.size();
     if (place != end) place += size_t(step);

@@ -20,7 +20,8 @@ struct Tween {
 std::vector<Tween> running;
 Ref<Timer> steps;
 
-// From 0 to 1, and at the elastic ones a little beyond on the way.
+// Returns how far a tween has come when the share `t` of its time is over: 0 at the beginning, 1 at the end,
+// and with an elastic easing a little beyond both on the way.
 double eased(Easing easing, double t) {
     switch (easing) {
     case Easing::strongIn:

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// What a desktop shows at its plain size. Screens with finer pixels get more of them for a unit.
+// Pixels per inch: the first number is that of a usual screen. From the second on, a unit gets more pixels.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
@@ -37,7 +37,7 @@ double density() {
     if (perPoint > 1 ||
         SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
         return perPoint;
-    // A quarter is as fine as eyes and pictures need it.
+    // Round to a quarter, which is exact enough for eyes and pictures.
     return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
 }
 
@@ -68,7 +68,7 @@ void show(const std::vector<PixelRect>& regions) {
     SDL_UpdateWindowSurfaceRects(window, changed.data(), int(changed.size()));
 }
 
-// Of a minimised window nobody sees a frame.
+// Whether something has to be painted. Nobody sees the frames of a minimised window.
 bool needsFrame() {
     return shown->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
 }
@@ -84,13 +84,13 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
-// A key waits for the character that the system sends right behind it.
+// The key that was pressed last, while it waits for its character: the system sends that right after the key.
 std::optional<int> heldKey;
 
 void releaseHeldKey(char32_t character = 0) {
     if (!heldKey) return;
     int key = *std::exchange(heldKey, {});
-    // Only plain letters and signs have keys of their own: "ê" comes from two.
+    // Send no key code with a character such as "ê", which is typed with two keys.
     shown->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
@@ -114,31 +114,33 @@ void windowChanged(const SDL_WindowEvent& change) {
     }
 }
 
-// The middle button and those at the sides do nothing.
+// Tells the stage that the left or the right mouse button was pressed or released. All other buttons do
+// nothing.
 void buttonMoved(const SDL_MouseButtonEvent& button) {
     const Point place = inUnits(button.x, button.y);
     const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
     if (button.button == SDL_BUTTON_RIGHT && isDown) return shown->pointerPressed(place, true);
     if (button.button != SDL_BUTTON_LEFT) return;
-    SDL_CaptureMouse(SDL_bool(isDown)); // a release outside the window still comes
+    SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
     if (isDown) return shown->pointerPressed(place);
     shown->pointerReleased(place);
-    // A finger that is lifted is nowhere. On a phone the stage knows that.
+    // A finger that was lifted points at nothing any more. On phones the stage sees to this itself.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) shown->pointerLeft();
 }
 
 void touched(const SDL_TouchFingerEvent& touch) {
-    // Fingers on a touchpad are nowhere on the screen.
+    // Leave out fingers on a touchpad, which don't touch the screen.
     if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
     if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
     shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
 }
 
-// What was held when it happened, which may be let go by now.
+// Tells the stage whether Ctrl and Shift were held at the time of an event. For a key, the event itself says
+// so: they may have been released since.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
-    // AltGr counts as Control and Alt on some systems, and types characters such as "@".
+    // Some systems report AltGr as Ctrl and Alt. But it types characters such as "@".
     shown->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
     shown->shiftHeld = held & KMOD_SHIFT;
 }
@@ -162,7 +164,7 @@ void take(const SDL_Event& event) {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
         int steps = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y;
-        // As all over the desktop, a notch of the wheel is three lines.
+        // A notch of the wheel scrolls three lines, as in other programs.
         if (steps) shown->wheelTurned(inUnits(x, y), 3 * steps);
         return;
     }
@@ -187,8 +189,8 @@ void takeInputAndPaint() {
     paintWhenDue();
 }
 
-// Phones raise their keyboard over the lower half; a desktop only wants to know where its own helpers should
-// show.
+// Shows the soft keyboard of a phone, which covers the lower half of the screen, or hides it if there is no
+// place. Desktops have none, but put their own typing aids beside the place.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
         double pointsPerUnit = shown->factor() / pixelsPerPoint();
@@ -216,16 +218,16 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// In the middle of what the screen has free, with its title bar. A unit is as large on a fine screen as on
-// others.
+// Sets the window's size, and puts it with its title bar into the middle of the free part of the screen. The
+// window has more pixels on a screen with finer ones, so that it looks as large as elsewhere.
 void placeWindow(WindowSize units) {
-    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is seen
+    constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();
     int width = int(units.width * pointsPerUnit), height = int(units.height * pointsPerUnit);
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
         room.h -= TITLE_BAR;
-        // X11 takes a place for that of the title bar, other systems for that of what lies below it.
+        // On X11 the position is that of the title bar, on other systems that of what is below it.
         if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) room.y += TITLE_BAR;
         width = std::min(width, room.w);
         height = std::min(height, room.h);
@@ -245,14 +247,16 @@ void wakeWindow() {
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 #ifndef __ANDROID__
-    // The finished picture is only copied. A graphics library for that would double the start and the memory.
+    // Copy the finished picture to the window without a graphics library, which would double the time of the
+    // start and the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
-    // Without a display SDL falls back on windows that nobody sees.
+    // Raise an error instead of opening a window that nobody sees, as SDL does when there is no display.
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
-    // How fine its pixels are, it tells when it is there.
+    // Create the window hidden: its final size depends on the density of its pixels, which SDL only tells of
+    // an existing window.
     window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                          size.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -292,12 +296,12 @@ void showInsteadOfStart(const Text& title, const Text& message) try {
     stage->addChild(text);
     Loop::run();
 } catch (const Error&) {
-    // There is no display. The log tells.
+    // Ignore the error: there is no display, and the log already has the message.
 }
 
 void hideWindow() {
     Sound::isHeard = false;
-    Loop::setHost({}); // which would wake for each input that nobody takes
+    Loop::setHost({}); // or the loop would wake up for input that nobody takes
     if (window) SDL_HideWindow(window);
 }
 
