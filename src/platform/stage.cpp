@@ -9,7 +9,7 @@ namespace {
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // A series of clicks ends this many milliseconds after its last click, or twice as many after the last click
 // that counted.
-constexpr double RUN_TIME = 500;
+constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -28,7 +28,7 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
 
 // Whether a display has a card or a tip (see platform/fingertip.h), but does nothing at a click. A tap then
 // shows the card until the next touch, and a mouse may click the display without closing the card.
-bool canOnlyBeAsked(const Display& target) {
+bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
         if (at->hears(Fingertip::hoverEvent())) return true;
@@ -40,7 +40,7 @@ double distance(Point one, Point other) { return std::hypot(one.x - other.x, one
 
 // How far two clicks may be apart, in units, to count as clicks in the same place. A finger is less exact
 // than a mouse.
-double reach() { return Fingertip::isTouch ? 24 : 12; }
+double placeRadius() { return Fingertip::isTouch ? 24 : 12; }
 
 } // namespace
 
@@ -151,8 +151,8 @@ Ref<Display> Stage::targetAt(Point place) {
     });
 }
 
-void Stage::point(const std::string& type, const Ref<Display>& target, int delta, const Ref<Display>& related,
-                  bool bubbles) {
+void Stage::sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta,
+                             const Ref<Display>& related, bool bubbles) {
     auto event = make<PointerEvent>(type, bubbles);
     event->stagePoint = pointerAt;
     event->delta = delta;
@@ -171,19 +171,21 @@ void Stage::hover(const Ref<Display>& target) {
     std::erase_if(asked, [&](const auto& display) { return !isAmong(display, entered); });
 
     auto now = entered; // a copy, because a handler may change `entered`
-    if (before && before->stage) point("out", before, 0, target);
+    if (before && before->stage) sendPointerEvent("out", before, 0, target);
     for (size_t i = old.size(); i-- > 0;)
-        if (old[i] && old[i]->stage && !isAmong(old[i], now)) point("leave", old[i], 0, target, false);
-    if (target && target->stage) point("over", target, 0, before);
+        if (old[i] && old[i]->stage && !isAmong(old[i], now))
+            sendPointerEvent("leave", old[i], 0, target, false);
+    if (target && target->stage) sendPointerEvent("over", target, 0, before);
     for (auto& display : now)
-        if (display && display->stage && !isAmong(display, old)) point("enter", display, 0, before, false);
+        if (display && display->stage && !isAmong(display, old))
+            sendPointerEvent("enter", display, 0, before, false);
 }
 
-void Stage::askByMoving() {
+void Stage::askForCards() {
     const auto now = entered; // a copy, because a handler may change `entered`
     for (const auto& display : now)
         if (display && display->stage && !isAmong(display, asked))
-            point(Fingertip::hoverEvent(), display, 0, {}, false);
+            sendPointerEvent(Fingertip::hoverEvent(), display, 0, {}, false);
     asked = now;
 }
 
@@ -196,12 +198,12 @@ void Stage::endHold() {
     touch.holding = nullptr;
 }
 
-void Stage::held(const Ref<Display>& target) {
+void Stage::sendHold(const Ref<Display>& target) {
     if (!target->stage) return;
-    for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
-    if (!touch.isAnswered) return;
+    for (Ref<Display> at = target; at; at = at->parent) touch.isHoldHeard |= at->hears("hold");
+    if (!touch.isHoldHeard) return;
     cancelClick();
-    point("hold", target);
+    sendPointerEvent("hold", target);
 }
 
 void Stage::pointerMoved(Point place) {
@@ -210,12 +212,12 @@ void Stage::pointerMoved(Point place) {
         if (!touch.isDown) return;
         if (distance(place, pressedAt) > SLIP) {
             endHold();
-            if (std::exchange(touch.isAnswered, false)) pointerLeft();
+            if (std::exchange(touch.isHoldHeard, false)) pointerLeft();
         }
     }
     hover(targetAt(place));
-    if (!Fingertip::isTouch) askByMoving();
-    point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
+    if (!Fingertip::isTouch) askForCards();
+    sendPointerEvent("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
 
 void Stage::pointerPressed(Point place, bool rightButton) {
@@ -223,14 +225,14 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (Fingertip::isTouch) pointerLeft();
     Ref<Display> target = targetAt(place);
     hover(target);
-    if (rightButton) return point("rightPress", target);
+    if (rightButton) return sendPointerEvent("rightPress", target);
     pressed = target;
     pressedAt = place;
-    if (run && hasRunEnded(target)) forgetClick();
+    if (series && hasSeriesEnded(target)) forgetClick();
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isTouch) {
         endHold();
-        touch = {true, after(HOLD_TIME, {this, &Stage::held, target})};
+        touch = {true, after(HOLD_TIME, {this, &Stage::sendHold, target})};
     }
     if (focused && focused->contains(target.get())) {
         askForKeyboard(); // the player may have closed the keyboard
@@ -239,39 +241,40 @@ void Stage::pointerPressed(Point place, bool rightButton) {
         while (takes && !takes->tabEnabled) takes = takes->parent;
         setFocus(takes);
     }
-    point("press", target);
+    sendPointerEvent("press", target);
 }
 
-bool Stage::hasRunEnded(const Ref<Display>& target) {
-    const bool isOver = Clock::now() >= std::min(run->clickedAt + RUN_TIME, run->heardAt + 2 * RUN_TIME);
+bool Stage::hasSeriesEnded(const Ref<Display>& target) {
+    const bool isOver =
+        Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
     // Whether the first click has missed: it called nothing, and this one hits something beside it. If what
     // the first click hit is gone, it was no miss: the player clicks while something loads, for example, and
     // doesn't mean what comes after it.
-    const bool hasMissed =
-        run->calls.empty() && run->target != target.get() && run->target == targetAt(run->place).get();
-    return isOver || hasMissed || distance(run->place, pointerAt) >= reach();
+    const bool hasMissed = series->calls.empty() && series->target != target.get() &&
+                           series->target == targetAt(series->place).get();
+    return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
 }
 
-bool Stage::isMeant(const Ref<Display>& target) const { return !run || run->target == target.get(); }
+bool Stage::isMeant(const Ref<Display>& target) const { return !series || series->target == target.get(); }
 
 void Stage::click(const Ref<Display>& target) {
-    Run now{pressedAt, target};
+    ClickSeries now{pressedAt, target};
     for (const auto& [display, call] : target->hearersOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
-    if (!run) run = now;
+    if (!series) series = now;
     // Count this click if it calls the same functions as the first one. If neither calls any, they make a
     // double click only if they hit the same display.
-    if (run->calls == now.calls && (!now.calls.empty() || run->target == now.target)) {
-        const int count = ++run->clicks;
+    if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
+        const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
-            point("click", target);
-            if (run) run->heardAt = Clock::now();
+            sendPointerEvent("click", target);
+            if (series) series->countedAt = Clock::now();
         } else if (count == 2) {
-            point("doubleClick", target);
+            sendPointerEvent("doubleClick", target);
         }
     }
     // Take the time after the handlers have run, because the next click can't be handled before that.
-    if (run) run->clickedAt = Clock::now();
+    if (series) series->clickedAt = Clock::now();
 }
 
 void Stage::pointerReleased(Point place) {
@@ -280,17 +283,17 @@ void Stage::pointerReleased(Point place) {
     hover(target);
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
-    point("release", target);
+    sendPointerEvent("release", target);
     const bool mayBeAsked = isClick && isMeant(target);
     if (isClick)
         click(target);
     else if (isClickCancelled)
         forgetClick();
-    const bool isAsked = mayBeAsked && targetAt(place) == target && canOnlyBeAsked(*target);
+    const bool isAsked = mayBeAsked && targetAt(place) == target && hasCardButNoClick(*target);
     if (Fingertip::isTouch) {
         endHold();
         touch = {};
-        if (isAsked) return held(target);
+        if (isAsked) return sendHold(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
     // Close the cards of what was clicked: they would cover what the click has opened. When a mouse moves on,
@@ -304,9 +307,9 @@ void Stage::pointerReleased(Point place) {
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();
-    point("wheel", targetAt(place), delta);
+    sendPointerEvent("wheel", targetAt(place), delta);
     hover(targetAt(place));
-    if (!Fingertip::isTouch) askByMoving();
+    if (!Fingertip::isTouch) askForCards();
 }
 
 // --- fingers ---
@@ -347,7 +350,7 @@ void Stage::pinch(PinchEvent::Phase phase, double factor) {
         pinched = targetAt(event->stagePoint);
         while (pinched && !pinched->hears("pinch")) pinched = pinched->parent;
     }
-    if (Ref<Display> hearer = pinched) hearer->send(event);
+    if (Ref<Display> receiver = pinched) receiver->send(event);
 }
 
 // --- keys and focus ---
@@ -358,13 +361,13 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     event->character = character;
     event->control = controlHeld;
     event->shift = shiftHeld;
-    Ref<Display> hearer = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
-    hearer->send(event);
+    Ref<Display> receiver = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
+    receiver->send(event);
     if (event->isCancelled) return;
     // Let the display handle the key by itself, unless a handler has taken the focus away.
-    if (focused == hearer.get()) {
-        runGuarded({hearer, &Display::takeKey}, event.get());
-        if (keyCode == Key::V && controlHeld) hearer->send(make<Event>("paste", true));
+    if (focused == receiver.get()) {
+        runGuarded({receiver, &Display::takeKey}, event.get());
+        if (keyCode == Key::V && controlHeld) receiver->send(make<Event>("paste", true));
     }
     if (keyCode == Key::TAB) focusNext(shiftHeld ? -1 : 1);
 }
@@ -413,12 +416,12 @@ void Stage::setFocus(const Ref<Display>& display) {
         if (before == next) break;
         isFocusMoving = true;
         focused = next;
-        for (auto& [type, hearer, other] :
+        for (auto& [type, receiver, other] :
              {std::tuple("focusOut", before, next), std::tuple("focusIn", next, before)}) {
-            if (!hearer) continue;
+            if (!receiver) continue;
             auto event = make<FocusEvent>(type, true);
             event->related = other;
-            hearer->send(event);
+            receiver->send(event);
         }
         isFocusMoving = false;
         if (!nextFocus) break;

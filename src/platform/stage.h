@@ -64,10 +64,10 @@ public:
     void cancelClickOfDrag();
     // Makes the next click count by itself, however soon it comes. Call this when a click has done nothing:
     // the player has missed something, and will click beside it.
-    void forgetClick() { run = {}; }
+    void forgetClick() { series = {}; }
     // Whether the current press may belong to a double click. If so, leave open what the first click has
     // opened.
-    bool isClickRepeated() const { return bool(run); }
+    bool isClickRepeated() const { return bool(series); }
 
     // --- focus ---
     // Moves the focus to a display, or to none. While an event about the focus is being sent, the change
@@ -97,17 +97,17 @@ private:
     void paintRegion(const PixelRect& region);
 
     Ref<Display> targetAt(Point place);
-    void point(const std::string& type, const Ref<Display>& target, int delta = 0,
-               const Ref<Display>& related = {}, bool bubbles = true);
-    bool hasRunEnded(const Ref<Display>& target);
+    void sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta = 0,
+                          const Ref<Display>& related = {}, bool bubbles = true);
+    bool hasSeriesEnded(const Ref<Display>& target);
     // Whether the player means the display that a click hits. In a series of clicks, this is only the display
     // that the first one has hit. Any other has come under the pointer since, so it doesn't take the focus
     // and doesn't show its card.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
-    void askByMoving();
-    void held(const Ref<Display>& target);
+    void askForCards();
+    void sendHold(const Ref<Display>& target);
     void endHold();
     double fingerSpan() const;
     void pinch(PinchEvent::Phase phase, double factor = 1);
@@ -136,21 +136,21 @@ private:
     // So a later click counts only if it calls exactly the same as the first one: the player doesn't mean
     // what has come under the pointer since. Listeners of the stage itself are left out of this comparison,
     // because they hear clicks on everything.
-    struct Run {
+    struct ClickSeries {
         Point place;
         Weak<Display> target;
         // What the first click called. A function without an owner is kept with the display that listens.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
-        double clickedAt = 0, heardAt = 0; // times of the last click, and of the last one that counted
+        double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted
     };
-    std::optional<Run> run;
+    std::optional<ClickSeries> series;
 
     // The finger that is the pointer on a phone. It points at something only while it touches the screen.
     struct Touch {
         bool isDown = false;
         Weak<Timer> holding; // runs until the finger has rested long enough to ask for a card
-        bool isAnswered = false;
+        bool isHoldHeard = false;
     } touch;
     struct Finger {
         int64_t id;
