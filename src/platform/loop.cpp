@@ -80,10 +80,10 @@ void Loop::run() {
         bool busy = turn();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
             busy = turn();
-        if (host.beforeSleep) host.beforeSleep();
+        if (host.everyRound) host.everyRound();
         if (busy || quitting) continue;
         double wait = nextTimerDue() - Clock::now();
-        if (host.wantsTurnIn) wait = std::min(wait, host.wantsTurnIn());
+        if (host.nextFrameIn) wait = std::min(wait, host.nextFrameIn());
         sleep(wait);
     }
     quitting = false;

@@ -35,9 +35,9 @@ int exitCode();
 // empty function is not called.
 struct Host {
     // Takes input and paints. Called in every round of the loop.
-    std::function<void()> beforeSleep;
-    // Returns the milliseconds until `beforeSleep` has something to paint, or infinity.
-    std::function<double()> wantsTurnIn;
+    std::function<void()> everyRound;
+    // Returns the milliseconds until `everyRound` has something to paint, or infinity.
+    std::function<double()> nextFrameIn;
     // Returns when there is input, after a call of `wake`, or when so many milliseconds are over.
     std::function<void(double)> sleep;
     std::function<void()> wake; // ends `sleep`; called on any thread

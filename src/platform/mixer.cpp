@@ -17,7 +17,7 @@ void Mixer::mix(Frame* out, size_t count) {
     sums.assign(count, {0, 0});
     for (const auto& voice : voices) add(*voice);
     std::erase_if(voices, [](const auto& voice) {
-        return voice->at == voice->end || (voice->isStopped && voice->heard == 0);
+        return voice->at == voice->end || (voice->isStopped && voice->currentVolume == 0);
     });
     for (Sum sum : sums) *out++ = limited(sum);
 }
@@ -26,12 +26,13 @@ void Mixer::add(Voice& voice) {
     const Recording& recording = *voice.recording;
     size_t next = voice.at % recording.size();
     float volume = voice.isStopped ? 0 : voice.volume;
-    if (voice.at == 0) voice.heard = volume; // begin at the full volume: fading in would dull the first tone
+    if (voice.at == 0)
+        voice.currentVolume = volume; // begin at the full volume: fading in would dull the first tone
     for (Sum& sum : sums) {
         if (voice.at == voice.end) return;
-        voice.heard += std::clamp(volume - voice.heard, -VOLUME_STEP, VOLUME_STEP);
-        sum.left += recording[next].left * voice.heard;
-        sum.right += recording[next].right * voice.heard;
+        voice.currentVolume += std::clamp(volume - voice.currentVolume, -VOLUME_STEP, VOLUME_STEP);
+        sum.left += recording[next].left * voice.currentVolume;
+        sum.right += recording[next].right * voice.currentVolume;
         ++voice.at;
         if (++next == recording.size()) next = 0;
     }

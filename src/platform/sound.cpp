@@ -25,7 +25,7 @@ public:
     ~SoundDevice();
 
     std::mutex mutex; // lock it to use the members below
-    std::condition_variable news;
+    std::condition_variable changed;
     std::optional<std::string> file; // waits to be decoded
     Mixer mixer;
     bool isMute = false; // for tests: opens no real device
@@ -81,7 +81,7 @@ void decodeFirst() {
         device().file = std::move(awaiting.front().file);
         device().isMute = Clock::isStopped();
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }
 
 bool isDeviceThere = false;
@@ -122,7 +122,7 @@ SoundDevice::~SoundDevice() {
         isEnding = true;
         mixer.voices.clear();
     }
-    news.notify_all();
+    changed.notify_all();
     worker.join();
 }
 
@@ -135,8 +135,8 @@ void SoundDevice::work() {
         else if (file)
             decodeNext(lock);
         else if (!isOpen || isNeeded())
-            news.wait(lock);
-        else if (!news.wait_for(lock, STAYS_OPEN, isNeeded))
+            changed.wait(lock);
+        else if (!changed.wait_for(lock, STAYS_OPEN, isNeeded))
             close(lock);
     }
     if (isOpen) close(lock);
@@ -155,7 +155,7 @@ void SoundDevice::open(std::unique_lock<std::mutex>& lock) {
 bool SoundDevice::openReal() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
     // Open no device if ALSA knows of none: it would print forty lines of complaints.
-    const bool isVain =
+    const bool hasNoDevice =
         SDL_GetCurrentAudioDriver() == std::string_view("alsa") && SDL_GetNumAudioDevices(false) == 0;
     const SDL_AudioSpec wanted{.freq = Mixer::FRAMES_PER_SECOND,
                                .format = AUDIO_S16SYS,
@@ -163,7 +163,7 @@ bool SoundDevice::openReal() {
                                .samples = FRAMES_AT_ONCE,
                                .callback = fill,
                                .userdata = this};
-    if (!isVain) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
+    if (!hasNoDevice) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
     if (id)
         SDL_PauseAudioDevice(id, false);
     else
@@ -192,7 +192,7 @@ void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
         logLine(std::string("A sound can't be played: ") + error.what());
     }
     lock.lock();
-    if (!isEnding) Loop::deliver([recording] { Sound::arrive(recording); });
+    if (!isEnding) Loop::deliver([recording] { Sound::decodingEnded(recording); });
 }
 
 // Mixes the next piece of sound for the device. SDL calls this on its own thread.
@@ -203,7 +203,7 @@ void SoundDevice::fill(void* self, Uint8* out, int size) {
     device.mixer.mix(reinterpret_cast<Mixer::Frame*>(out), size / sizeof(Mixer::Frame));
     if (!Sound::isHeard) std::memset(out, 0, size_t(size));
     if (device.mixer.voices.size() == playing) return;
-    device.news.notify_all();
+    device.changed.notify_all();
     Loop::deliver(SoundChannel::endFinished);
 }
 
@@ -213,7 +213,7 @@ void Sound::decode(std::string file, const Callback& decoded) {
     if (awaitingSounds().size() == 1) decodeFirst();
 }
 
-void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
+void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recording) {
     Loop::workEnded();
     const Callback decoded = awaitingSounds().front().decoded;
     awaitingSounds().pop_front();
@@ -277,16 +277,16 @@ void SoundChannel::followDevice() {
         std::lock_guard lock(device().mutex);
         device().mixer.voices.push_back(voice);
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }
 
 void SoundChannel::followClock() {
-    rest();
+    stopFollowing();
     timerStart = Clock::now();
     timer = after(total - playedBefore, {this, &SoundChannel::end});
 }
 
-void SoundChannel::rest() {
+void SoundChannel::stopFollowing() {
     playedBefore = played();
     if (voice) {
         std::lock_guard lock(device().mutex);
@@ -318,7 +318,7 @@ void SoundChannel::setVolume(double volume) {
 }
 
 void SoundChannel::stop() {
-    rest();
+    stopFollowing();
     ended = nullptr;
     std::erase(channels(), Ref<SoundChannel>(this));
 }
@@ -346,5 +346,5 @@ void SoundChannel::deviceOpened(bool isThere) {
         std::lock_guard lock(device().mutex);
         device().mixer.voices.clear();
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }

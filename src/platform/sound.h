@@ -40,7 +40,7 @@ public:
 private:
     friend class SoundChannel;
     friend class SoundDevice;
-    static void arrive(const std::shared_ptr<const Mixer::Recording>& recording);
+    static void decodingEnded(const std::shared_ptr<const Mixer::Recording>& recording);
 
     std::shared_ptr<const Mixer::Recording> recording;
 };
@@ -70,7 +70,7 @@ private:
     double played() const;
     void followDevice();
     void followClock();
-    void rest();
+    void stopFollowing();
     void end();
 
     Callback ended;

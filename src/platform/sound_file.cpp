@@ -87,12 +87,13 @@ void* open(void* self) {
 // end, they would change the stack of another thread; here, the process ends instead.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
-    pthread_attr_t manner;
-    pthread_attr_init(&manner);
-    pthread_attr_setstacksize(&manner, 256 << 10);
-    pthread_attr_setguardsize(&manner, 256 << 20);
+    pthread_attr_t attributes;
+    pthread_attr_init(&attributes);
+    pthread_attr_setstacksize(&attributes, 256 << 10);
+    pthread_attr_setguardsize(&attributes, 256 << 20);
     pthread_t thread;
-    if (pthread_create(&thread, &manner, open, &opening) != 0) throw std::runtime_error("there is no memory");
+    if (pthread_create(&thread, &attributes, open, &opening) != 0)
+        throw std::runtime_error("there is no memory");
     pthread_join(thread, nullptr);
     return opening.mistake;
 }

@@ -74,13 +74,13 @@ bool Storage::save() {
 }
 
 Ref<DataFolderLock> DataFolderLock::tryLock() {
-    auto use = make<DataFolderLock>();
-    use->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    auto lock = make<DataFolderLock>();
+    lock->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     // Only another program's lock counts. If the folder can't be locked for another reason, go on without a
     // lock.
     const bool isTaken =
-        use->folder >= 0 && flock(use->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
-    return isTaken ? Ref<DataFolderLock>() : use;
+        lock->folder >= 0 && flock(lock->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    return isTaken ? Ref<DataFolderLock>() : lock;
 }
 
 DataFolderLock::~DataFolderLock() {

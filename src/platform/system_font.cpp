@@ -51,12 +51,12 @@ SystemFont::Face SystemFont::open(char32_t needed) const {
 }
 
 SystemFont::Letter SystemFont::findIn(size_t face, char32_t character) const {
-    std::string spelt;
-    appendCharacter(spelt, character);
+    std::string utf8;
+    appendCharacter(utf8, character);
     cairo_glyph_t* glyphs = nullptr;
     int count = 0;
-    cairo_scaled_font_text_to_glyphs(faces[face].get(), 0, 0, spelt.data(), int(spelt.size()), &glyphs,
-                                     &count, nullptr, nullptr, nullptr);
+    cairo_scaled_font_text_to_glyphs(faces[face].get(), 0, 0, utf8.data(), int(utf8.size()), &glyphs, &count,
+                                     nullptr, nullptr, nullptr);
     Owned<cairo_glyph_t> found(glyphs, cairo_glyph_free);
     if (count == 0) return {face};
     cairo_text_extents_t extents;

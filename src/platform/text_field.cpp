@@ -46,15 +46,15 @@ void TextField::build(bool multiLine) {
     on("doubleClick", {this, &TextField::selectWord});
     on("wheel", {this, &TextField::turnWheel});
     on("paste", {this, &TextField::paste});
-    on("focusIn", {this, &TextField::moveFocus});
-    on("focusOut", {this, &TextField::moveFocus});
+    on("focusIn", {this, &TextField::focusChanged});
+    on("focusOut", {this, &TextField::focusChanged});
     on("removedFromStage", {this, &TextField::letGo});
 }
 
 void TextField::resize(double width, double height) {
-    if (room == Point{width, height}) return;
+    if (size == Point{width, height}) return;
     willChange();
-    room = {width, height};
+    size = {width, height};
     measureChanged();
     if (isMultiLine) lines.setWidth(textBox().width);
     showCaret();
@@ -278,7 +278,7 @@ void TextField::turnWheel(PointerEvent& event) {
     if (scrolled.y != before) event.stop(); // what is around the field scrolls only if the field can't
 }
 
-void TextField::moveFocus() {
+void TextField::focusChanged() {
     startBlinking();
     redraw();
 }
@@ -300,9 +300,9 @@ void TextField::blink() {
 
 // Returns the part of the field in which the text is visible.
 Rect TextField::textBox() const {
-    double width = room.x - 2 * MARGIN, height = lines.lineHeight();
-    if (!isMultiLine) return {MARGIN, (room.y - height) / 2, std::max(width, 0.0), height};
-    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(room.y - 2 * MARGIN, 0.0)};
+    double width = size.x - 2 * MARGIN, height = lines.lineHeight();
+    if (!isMultiLine) return {MARGIN, (size.y - height) / 2, std::max(width, 0.0), height};
+    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(size.y - 2 * MARGIN, 0.0)};
 }
 
 // Returns the box of the mark at the right edge, which shows what part of a long text is visible. Its height
@@ -312,7 +312,7 @@ Rect TextField::scrollMark() const {
     if (!isMultiLine || lines.height() <= box.height) return {};
     double height = std::min(box.height, std::max(LEAST_MARK, box.height * box.height / lines.height()));
     double part = scrolled.y / (lines.height() - box.height);
-    return {room.x - MARGIN - MARK_WIDTH, box.y + part * (box.height - height), MARK_WIDTH, height};
+    return {size.x - MARGIN - MARK_WIDTH, box.y + part * (box.height - height), MARK_WIDTH, height};
 }
 
 // Returns the box of the caret. Its height is 0 if the caret is scrolled out of sight.
@@ -344,18 +344,19 @@ void TextField::scrollTo(double y) {
 
 void TextField::redraw() {
     willChange();
-    kept = nullptr;
+    drawnPicture = nullptr;
 }
 
 Ref<Bitmap> TextField::view() const { return drawn(stage ? stage->factor() : 1); }
 
 Ref<Bitmap> TextField::drawn(double sharpness) const {
-    if (kept && keptSharpness == sharpness) return kept;
+    if (drawnPicture && drawnSharpness == sharpness) return drawnPicture;
     auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * sharpness))); };
-    kept = make<Bitmap>(pixels(room.x), pixels(room.y));
-    keptSharpness = sharpness;
+    drawnPicture = make<Bitmap>(pixels(size.x), pixels(size.y));
+    drawnSharpness = sharpness;
 
-    std::unique_ptr<cairo_t, void (*)(cairo_t*)> drawing(cairo_create(kept->surface()), cairo_destroy);
+    std::unique_ptr<cairo_t, void (*)(cairo_t*)> drawing(cairo_create(drawnPicture->surface()),
+                                                         cairo_destroy);
     cairo_t* cairo = drawing.get();
     cairo_scale(cairo, sharpness, sharpness);
     Rect mark = scrollMark(), box = textBox(), seen = box.grown(MARGIN / 2);
@@ -381,7 +382,7 @@ Ref<Bitmap> TextField::drawn(double sharpness) const {
         start.y = std::round((start.y + ascent()) * sharpness) / sharpness;
         lines.draw(cairo, line, scrolled.x, scrolled.x + box.width, start);
     }
-    return kept;
+    return drawnPicture;
 }
 
 void TextField::outlineSelection(cairo_t* cairo, size_t line, Point corner) const {
@@ -396,7 +397,7 @@ void TextField::outlineSelection(cairo_t* cairo, size_t line, Point corner) cons
 void TextField::paintOwn(Canvas& canvas, double opacity) const {
     Matrix to = canvas.currentMatrix();
     double sharpness = to.scaleX();
-    if (room.x <= 0 || room.y <= 0 || sharpness <= 0) return;
+    if (size.x <= 0 || size.y <= 0 || sharpness <= 0) return;
     // Draw on whole pixels if the field is neither turned nor stretched, so that the letters stay sharp.
     bool isPlain = to.isStraight() && to.xx > 0 && std::abs(to.xx - to.yy) < 1e-6;
     canvas.setMatrix(isPlain ? Matrix::moved(std::round(to.x0), std::round(to.y0))

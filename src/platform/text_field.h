@@ -43,7 +43,7 @@ public:
 protected:
     void takeKey(const KeyEvent& key) override;
     void paintOwn(Canvas& canvas, double opacity) const override;
-    std::optional<Rect> ownBox() const override { return Rect{0, 0, room.x, room.y}; }
+    std::optional<Rect> ownBox() const override { return Rect{0, 0, size.x, size.y}; }
 
 private:
     // Handlers of what the player does.
@@ -54,7 +54,7 @@ private:
     void turnWheel(PointerEvent& event);
     void paste(Event& event);
     void takeCommand(int key);
-    void moveFocus();
+    void focusChanged();
 
     void replace(size_t from, size_t to, std::u32string with);
     void typeCharacter(char32_t character);
@@ -82,7 +82,7 @@ private:
     void outlineSelection(_cairo* cairo, size_t line, Point corner) const;
 
     bool isMultiLine = false;
-    Point room;
+    Point size;
     TextLines lines;
     size_t anchor = 0, caret = 0; // the two ends of the selection
     // The x that the caret keeps to while it moves up and down through shorter lines.
@@ -92,6 +92,6 @@ private:
 
     Ref<Timer> blinking;
     bool isCaretShown = false;
-    mutable Ref<Bitmap> kept; // the drawn text, until something changes
-    mutable double keptSharpness = 0;
+    mutable Ref<Bitmap> drawnPicture; // the drawn text, until something changes
+    mutable double drawnSharpness = 0;
 };

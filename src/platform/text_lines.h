@@ -13,7 +13,7 @@ public:
     const std::u32string& characters() const { return text; }
     void replace(size_t from, size_t to, std::u32string_view with);
     void setStyle(const TextStyle& newStyle);
-    const TextStyle& style() const { return look; }
+    const TextStyle& style() const { return textStyle; }
     // Sets the width at which lines are broken, in units.
     void setWidth(double newWidth);
 
@@ -47,7 +47,7 @@ private:
     void drawDots(_cairo* cairo, size_t count, Point start) const;
 
     std::u32string text;
-    TextStyle look;
+    TextStyle textStyle;
     std::unique_ptr<SystemFont> font;
     double width = INFINITY;
     std::vector<size_t> starts;

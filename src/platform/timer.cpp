@@ -9,7 +9,7 @@
 namespace {
 
 bool stopped = false;
-double standing = 0;
+double stoppedTime = 0;
 
 // The running timers, in the order in which they were started. There are a few dozen at most, so it is
 // quicker to search them all than to keep them sorted.
@@ -21,7 +21,7 @@ std::vector<Ref<Timer>>& running() {
 } // namespace
 
 double Clock::now() {
-    if (stopped) return standing;
+    if (stopped) return stoppedTime;
     using namespace std::chrono;
     static const auto start = steady_clock::now();
     return duration<double, std::milli>(steady_clock::now() - start).count();
@@ -33,7 +33,7 @@ void Clock::stopForTests() {
 
 bool Clock::isStopped() { return stopped; }
 
-void Clock::moveTo(double time) { standing = std::max(standing, time); }
+void Clock::moveTo(double time) { stoppedTime = std::max(stoppedTime, time); }
 
 void Timer::build(double newInterval, int newTimes, Callback newTick, Callback newEnded) {
     // Let at least a millisecond pass between two ticks: without a pause the timer would always be due, and

@@ -54,7 +54,7 @@ void set(Display& display, Property property, double value) {
 
 void step() {
     double now = Clock::now();
-    std::vector<Tween> over;
+    std::vector<Tween> finished;
     for (size_t i = 0; i < running.size();) {
         Tween& tween = running[i];
         double t = tween.length > 0 ? std::clamp((now - tween.start) / tween.length, 0.0, 1.0) : 1;
@@ -64,11 +64,11 @@ void step() {
             ++i;
             continue;
         }
-        over.push_back(std::move(tween));
+        finished.push_back(std::move(tween));
         running.erase(running.begin() + i);
     }
     if (running.empty()) steps->stop();
-    for (const auto& tween : over) runGuarded(tween.ended);
+    for (const auto& tween : finished) runGuarded(tween.ended);
 }
 
 } // namespace

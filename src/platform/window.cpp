@@ -16,7 +16,7 @@ constexpr double FRAME = 1000.0 / 60;
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
-Ref<Stage> shown;
+Ref<Stage> currentStage;
 double lastFrame = -FRAME;
 
 Point pixelSize() {
@@ -42,13 +42,13 @@ double density() {
 }
 
 Point inUnits(int x, int y) {
-    double unitsPerPoint = pixelsPerPoint() / shown->factor();
+    double unitsPerPoint = pixelsPerPoint() / currentStage->factor();
     return {x * unitsPerPoint, y * unitsPerPoint};
 }
 
 void fitStage() {
     Point size = pixelSize();
-    shown->resize(int(size.x), int(size.y), density());
+    currentStage->resize(int(size.x), int(size.y), density());
 }
 
 // --- showing the picture ---
@@ -56,7 +56,7 @@ void fitStage() {
 void show(const std::vector<PixelRect>& regions) {
     SDL_Surface* screen = SDL_GetWindowSurface(window);
     if (!screen || regions.empty()) return;
-    const Bitmap& picture = shown->picture();
+    const Bitmap& picture = currentStage->picture();
     SDL_Surface* painted = picture.asSurface();
     std::vector<SDL_Rect> changed;
     for (const auto& region : regions) {
@@ -70,13 +70,13 @@ void show(const std::vector<PixelRect>& regions) {
 
 // Whether something has to be painted. Nobody sees the frames of a minimised window.
 bool needsFrame() {
-    return shown->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
+    return currentStage->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
 }
 
 void paintWhenDue() {
     if (!needsFrame() || Clock::now() < lastFrame + FRAME) return;
     lastFrame = Clock::now();
-    auto regions = shown->paintFrame();
+    auto regions = currentStage->paintFrame();
     if (window) show(regions);
 }
 
@@ -85,21 +85,21 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 // --- input ---
 
 // The key that was pressed last, while it waits for its character: the system sends that right after the key.
-std::optional<int> heldKey;
+std::optional<int> waitingKey;
 
-void releaseHeldKey(char32_t character = 0) {
-    if (!heldKey) return;
-    int key = *std::exchange(heldKey, {});
+void sendWaitingKey(char32_t character = 0) {
+    if (!waitingKey) return;
+    int key = *std::exchange(waitingKey, {});
     // Send no key code with a character such as "ê", which is typed with two keys.
-    shown->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
+    currentStage->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
 void typeText(const char* text) {
     for (char32_t character : TextField::readable(text))
-        if (heldKey)
-            releaseHeldKey(character);
+        if (waitingKey)
+            sendWaitingKey(character);
         else
-            shown->keyPressed(0, character);
+            currentStage->keyPressed(0, character);
 }
 
 void windowChanged(const SDL_WindowEvent& change) {
@@ -108,31 +108,32 @@ void windowChanged(const SDL_WindowEvent& change) {
     case SDL_WINDOWEVENT_DISPLAY_CHANGED:
         return fitStage();
     case SDL_WINDOWEVENT_EXPOSED:
-        return show({{0, 0, shown->picture().width, shown->picture().height}});
+        return show({{0, 0, currentStage->picture().width, currentStage->picture().height}});
     case SDL_WINDOWEVENT_LEAVE:
-        return shown->pointerLeft();
+        return currentStage->pointerLeft();
     }
 }
 
 // Tells the stage that the left or the right mouse button was pressed or released. All other buttons do
 // nothing.
-void buttonMoved(const SDL_MouseButtonEvent& button) {
+void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     const Point place = inUnits(button.x, button.y);
     const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
-    if (button.button == SDL_BUTTON_RIGHT && isDown) return shown->pointerPressed(place, true);
+    if (button.button == SDL_BUTTON_RIGHT && isDown) return currentStage->pointerPressed(place, true);
     if (button.button != SDL_BUTTON_LEFT) return;
     SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
-    if (isDown) return shown->pointerPressed(place);
-    shown->pointerReleased(place);
+    if (isDown) return currentStage->pointerPressed(place);
+    currentStage->pointerReleased(place);
     // A finger that was lifted points at nothing any more. On phones the stage sees to this itself.
-    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) shown->pointerLeft();
+    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 
-void touched(const SDL_TouchFingerEvent& touch) {
+void fingerChanged(const SDL_TouchFingerEvent& touch) {
     // Leave out fingers on a touchpad, which don't touch the screen.
     if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
-    if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
-    shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
+    if (touch.type == SDL_FINGERUP) return currentStage->fingerLifted(touch.fingerId);
+    currentStage->fingerMoved(touch.fingerId,
+                              {touch.x * currentStage->stageWidth, touch.y * currentStage->stageHeight});
 }
 
 // Tells the stage whether Ctrl and Shift were held at the time of an event. For a key, the event itself says
@@ -141,13 +142,13 @@ void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
     // Some systems report AltGr as Ctrl and Alt. But it types characters such as "@".
-    shown->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
-    shown->shiftHeld = held & KMOD_SHIFT;
+    currentStage->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
+    currentStage->shiftHeld = held & KMOD_SHIFT;
 }
 
-void take(const SDL_Event& event) {
+void handle(const SDL_Event& event) {
     if (event.type != SDL_TEXTINPUT) {
-        releaseHeldKey();
+        sendWaitingKey();
         noteHeldKeys(event);
     }
     switch (event.type) {
@@ -156,27 +157,27 @@ void take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         return windowChanged(event.window);
     case SDL_MOUSEMOTION:
-        return shown->pointerMoved(inUnits(event.motion.x, event.motion.y));
+        return currentStage->pointerMoved(inUnits(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        return buttonMoved(event.button);
+        return mouseButtonChanged(event.button);
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
         int steps = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y;
         // A notch of the wheel scrolls three lines, as in other programs.
-        if (steps) shown->wheelTurned(inUnits(x, y), 3 * steps);
+        if (steps) currentStage->wheelTurned(inUnits(x, y), 3 * steps);
         return;
     }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:
-        return touched(event.tfinger);
+        return fingerChanged(event.tfinger);
     case SDL_KEYDOWN:
-        heldKey = keyCodeOf(event.key.keysym.sym);
+        waitingKey = keyCodeOf(event.key.keysym.sym);
         return;
     case SDL_KEYUP:
-        return shown->keyReleased(keyCodeOf(event.key.keysym.sym));
+        return currentStage->keyReleased(keyCodeOf(event.key.keysym.sym));
     case SDL_TEXTINPUT:
         return typeText(event.text.text);
     }
@@ -184,8 +185,8 @@ void take(const SDL_Event& event) {
 
 void takeInputAndPaint() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) take(event);
-    releaseHeldKey();
+    while (SDL_PollEvent(&event)) handle(event);
+    sendWaitingKey();
     paintWhenDue();
 }
 
@@ -193,7 +194,7 @@ void takeInputAndPaint() {
 // place. Desktops have none, but put their own typing aids beside the place.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
-        double pointsPerUnit = shown->factor() / pixelsPerPoint();
+        double pointsPerUnit = currentStage->factor() / pixelsPerPoint();
         SDL_Rect field{int(place->x * pointsPerUnit), int(place->y * pointsPerUnit),
                        int(place->width * pointsPerUnit), int(place->height * pointsPerUnit)};
         SDL_SetTextInputRect(&field);
@@ -265,16 +266,16 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     placeWindow(size);
     SDL_ShowWindow(window);
     Point pixels = pixelSize();
-    shown = make<Stage>(int(pixels.x), int(pixels.y), density());
-    shown->softKeyboard = placeSoftKeyboard;
+    currentStage = make<Stage>(int(pixels.x), int(pixels.y), density());
+    currentStage->softKeyboard = placeSoftKeyboard;
     Loop::setHost({takeInputAndPaint, nextFrameIn, sleepInWindow, wakeWindow});
-    return shown;
+    return currentStage;
 }
 
 Ref<Stage> openInMemory(WindowSize size) {
-    shown = make<Stage>(size.width, size.height, 1.0);
+    currentStage = make<Stage>(size.width, size.height, 1.0);
     Loop::setHost({paintWhenDue, nextFrameIn, {}, {}});
-    return shown;
+    return currentStage;
 }
 
 void showSystemMessage(const Text& title, const Text& message) {
@@ -285,7 +286,7 @@ void showSystemMessage(const Text& title, const Text& message) {
 void showInsteadOfStart(const Text& title, const Text& message) try {
     logError(title.str() + ": " + message.str());
     constexpr double EDGE = 24;
-    const Ref<Stage> stage = window ? shown : openWindow(title, {700, 300});
+    const Ref<Stage> stage = window ? currentStage : openWindow(title, {700, 300});
     stage->removeChildren();
     stage->colour = 0xFFFFFF;
     auto text = make<TextField>(true);
