@@ -26,8 +26,8 @@ void Mixer::add(Voice& voice) {
     const Recording& recording = *voice.recording;
     size_t next = voice.at % recording.size();
     float volume = voice.isStopped ? 0 : voice.volume;
-    if (voice.at == 0)
-        voice.currentVolume = volume; // begin at the full volume: fading in would dull the first tone
+    // Begin a sound at its full volume: fading in would dull the first tone.
+    if (voice.at == 0) voice.currentVolume = volume;
     for (Sum& sum : sums) {
         if (voice.at == voice.end) return;
         voice.currentVolume += std::clamp(volume - voice.currentVolume, -VOLUME_STEP, VOLUME_STEP);

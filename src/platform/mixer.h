@@ -19,12 +19,11 @@ public:
     // A recording that is being played, once or several times.
     struct Voice {
         std::shared_ptr<const Recording> recording;
-        int64_t at = 0;   // the next frame to play, counted through all repetitions
-        int64_t end = 0;  // the number of frames in all repetitions
-        float volume = 1; // 0 to 2; 1 is the recording's own volume
-        float currentVolume =
-            0; // the volume now: it follows `volume` in small steps, because a jump would click
-        bool isStopped = false; // the voice fades out, and is then removed from `voices`
+        int64_t at = 0;          // the next frame to play, counted through all repetitions
+        int64_t end = 0;         // the number of frames in all repetitions
+        float volume = 1;        // 0 to 2; 1 is the recording's own volume
+        float currentVolume = 0; // follows `volume` in small steps, because a jump would click
+        bool isStopped = false;  // the voice fades out, and is then removed from `voices`
     };
 
     // Writes the next `count` frames to `out`, and removes the voices that have ended or faded out.
