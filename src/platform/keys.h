@@ -1,5 +1,5 @@
-// The codes of the keys, as a KeyEvent carries them. A letter's code is the capital letter ('A'), a digit's
-// code the digit ('7').
+// The key codes that a KeyEvent carries, such as Key::ENTER. A letter has the code of the capital letter
+// ('A'), a digit that of the digit ('7').
 #pragma once
 
 #include <cstdint>
@@ -9,8 +9,8 @@ constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, PAGE_UP = 33, PAG
               HOME = 36, LEFT = 37, UP = 38, RIGHT = 39, DOWN = 40, DELETE = 46, C = 'C', V = 'V';
 }
 
-// Returns the code of a key of SDL's, or 0 if the key has none here.
+// Returns our code for a key, given SDL's code for it. 0 if we have none.
 int keyCodeOf(int32_t sdlKey);
-// Returns the character that a KeyEvent carries for Enter, Tab, Backspace and Escape, which is the same
-// number as the key's code. Returns 0 for all other keys: the system reports what they type.
+// Returns the character for Enter, Tab, Backspace or Escape, which type no text: it has the same number as
+// the key code. Returns 0 for all other keys, because the system reports what they type.
 char32_t characterOfKey(int keyCode);

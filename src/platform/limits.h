@@ -17,8 +17,8 @@ constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 // The longest answer of a server to a call, before and after it is unpacked.
 constexpr size_t ANSWER_BYTES = 32UL * 1024 * 1024;
 
-// How many seconds a processor may work on reading one story. A story that is played for an hour takes a
-// hundredth of a second.
+// How many seconds a processor may work on reading one story. Reading a story that is played for an hour
+// takes a hundredth of a second.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double STORY_SECONDS = 20;
 #else
@@ -56,11 +56,14 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2;
 
 // Limits for SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
-#ifdef __SANITIZE_ADDRESS__ // large maps then take thirty times as long, and freed memory is not used again
+// How many seconds a processor may work on one drawing when a story is checked, and how much memory that may
+// take. A play allows three times as many seconds. With the sanitizer, large maps take thirty times as long,
+// and freed memory is not used again.
+#ifdef __SANITIZE_ADDRESS__
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;
 #else
-constexpr int DRAWING_SECONDS = 10; // of a processor, when a story is checked
+constexpr int DRAWING_SECONDS = 10;
 constexpr size_t DRAWING_MEGABYTES = 512;
 #endif
 

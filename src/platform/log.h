@@ -1,12 +1,12 @@
-// Messages on the terminal, and `printable`, which makes texts by strangers safe to show there.
+// Prints messages on the terminal. `printable` makes a text by a stranger safe to show there.
 #pragma once
 
 #include <functional>
 #include <string>
 #include <string_view>
 
-// Print a line to the standard error stream. `logError` is for faults: a test of the game fails at one that
-// it doesn't expect.
+// Print a line to the standard error stream. `logError` is for faults: a test of the game fails if it doesn't
+// expect the fault.
 void logLine(std::string_view line);
 void logError(const std::string& line);
 // Gets the lines of `logError` in place of the terminal, if it is set. For tests.

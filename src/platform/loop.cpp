@@ -72,7 +72,7 @@ void Loop::sleep(double milliseconds) {
 }
 
 void Loop::run() {
-    // For so many milliseconds, deliveries and timers may keep input and painting waiting.
+    // The longest time, in milliseconds, for which deliveries and timers may hold up input and painting.
     constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
         // Run all that is due before painting, so that a new screen appears together with those of its

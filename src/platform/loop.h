@@ -1,5 +1,5 @@
-// The program's main loop. It runs on the main thread what other threads have delivered, and the timers that
-// are due; then it takes input and paints. When there is nothing to do, it sleeps.
+// The program's main loop. On the main thread, it runs the functions that were delivered to it and the timers
+// that are due, then takes input and paints. When there is nothing to do, it sleeps.
 #pragma once
 
 #include "platform/callback.h"
@@ -14,8 +14,8 @@ namespace Loop {
 // the order in which they were delivered.
 void deliver(std::function<void()> delivery);
 
-// Count the work outside the main thread, such as a transfer, that will end in a delivery. While there is
-// any, a test's clock stands still.
+// Count the work outside the main thread that isn't finished yet, such as transfers. Each piece of work ends
+// in a delivery. While there is any, a test's clock stands still.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();
@@ -38,7 +38,7 @@ struct Host {
     std::function<void()> everyRound;
     // Returns the milliseconds until `everyRound` has something to paint, or infinity.
     std::function<double()> nextFrameIn;
-    // Returns when there is input, after a call of `wake`, or when so many milliseconds are over.
+    // Sleeps until there is input or `wake` is called, but no longer than so many milliseconds.
     std::function<void(double)> sleep;
     std::function<void()> wake; // ends `sleep`; called on any thread
 };

@@ -38,8 +38,8 @@ void Mixer::add(Voice& voice) {
     }
 }
 
-// Turns the sum of all voices down when it is louder than a device can play, as music and speech at twice
-// their volume are. Cutting off every peak would crackle. So the first peak turns everything down, and the
+// Turns the sum of all voices down when it is louder than a device can play, for example music and speech at
+// twice their volume. Cutting off every peak would crackle. So the first peak turns everything down, and the
 // old loudness comes back slowly.
 Mixer::Frame Mixer::limited(Sum sum) {
     gain = std::min(gain * GAIN_GROWTH, 1.0f);

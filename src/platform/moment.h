@@ -4,7 +4,7 @@
 #include <ctime>
 
 struct Moment {
-    int year, month, day; // 1 is January
+    int year, month, day; // month 1 is January
     int hour, minute, second;
 };
 

@@ -1,8 +1,8 @@
 // How objects are made and kept alive. Everything that several places share is an Object. `make<T>(...)`
 // creates it, a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive. Parents hold their
-// children by Ref; every pointer to a parent or sideways is a Weak, because two objects that hold each other
-// would never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. All this works on
-// the main thread only.
+// children by Ref. Pointers to a parent or a sibling are Weak, because two objects that hold each other would
+// never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. All this works on the
+// main thread only.
 #pragma once
 
 #include <cstdint>
@@ -41,7 +41,7 @@ public:
     virtual ~Object() { cutLifeline(); }
 
     // Whether this is a display that was on the stage and has left it. Callbacks don't call such an object
-    // any more.
+    // any more, unless they hold it.
     virtual bool hasLeft() const { return false; }
 
 private:
@@ -158,7 +158,7 @@ private:
     Lifeline* lifeline = nullptr;
 };
 
-// Returns the object as a T, or an empty Ref if it is none.
+// Returns the same object as a T, or an empty Ref if it is no T.
 template <class T, class U> Ref<T> as(const Ref<U>& object) { return Ref<T>(dynamic_cast<T*>(object.get())); }
 template <class T, class U> Ref<T> as(const Weak<U>& object) {
     return Ref<T>(dynamic_cast<T*>(object.get()));

@@ -7,7 +7,7 @@
 class Picture : public Display {
 public:
     void build(const Ref<Bitmap>& shownBitmap) { bitmap = shownBitmap; }
-    Ref<Bitmap> bitmap; // stays the same from `build` on
+    Ref<Bitmap> bitmap; // never changes after `build`
 
 protected:
     void paintOwn(Canvas& canvas, double opacity) const override;

@@ -24,7 +24,7 @@ struct PictureFile {
     int width = 0, height = 0;
     bool isOpaque = false;
     bool isWhole = false;   // the file isn't cut off
-    bool hasPixels = false; // there is something to decode; in a JPEG there is even if it was cut off
+    bool hasPixels = false; // `decode` finds pixels; in a JPEG it does even if the file is cut off
 };
 
 // Raises a std::runtime_error if a picture or drawing has too many pixels or too long a side. The error names

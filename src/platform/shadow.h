@@ -11,7 +11,7 @@ struct Shadow {
     double blurX = 4, blurY = 4;
     double strength = 1;
     int passes = 1;       // how often the shadow is blurred: more passes make it softer
-    bool isInner = false; // falls from the edge inwards, over what the display draws
+    bool isInner = false; // the shadow falls inwards from the edge, over what the display draws
 
     // How far the shadow may reach beyond the display's box, in units.
     double reach() const { return distance + passes * std::max(blurX, blurY) / 2 + 1; }

@@ -227,7 +227,7 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
 }
 
 // Converts the file in pieces, because SDL needs up to fifty times as much memory as the sound that it gets.
-// To SDL there is silence before and after each piece. So a piece is converted together with the second
+// SDL takes what is before and after a piece for silence. So a piece is converted together with the second
 // before it and the second after it, which are then cut off. A second is a whole number of frames at every
 // rate, so the pieces fit together exactly.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {

@@ -25,8 +25,8 @@ public:
     // file is unreadable.
     static Mixer::Recording recordingOf(const std::string& bytes);
 
-    // False: all sounds play on in silence. This is for the end of the program, when the window is closed but
-    // something may still have to be saved.
+    // If false, all sounds play on in silence. This is for the end of the program, when the window is closed
+    // but something may still have to be saved.
     static inline std::atomic<bool> isHeard = true;
 
     // The sound's length in milliseconds.
@@ -45,7 +45,7 @@ private:
     std::shared_ptr<const Mixer::Recording> recording;
 };
 
-// One playback of a Sound. It is still there to be asked for its position when it is over.
+// One playback of a Sound. Its position can still be read after the end.
 class SoundChannel : public Object {
 public:
     // Returns all channels that play now, in the order in which they were started.

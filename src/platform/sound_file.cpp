@@ -47,7 +47,7 @@ private:
     sf_count_t at = 0;
 };
 
-// Returns an MP3 without what stands before its sound, such as its title and cover. Other files stay as they
+// Returns an MP3 without the data before its sound, such as a title and a cover. Other files stay as they
 // are.
 std::string_view withoutTags(std::string_view bytes) {
     constexpr size_t HEADER = 10;
@@ -82,9 +82,9 @@ void* open(void* self) {
     return nullptr;
 }
 
-// Opens a sound on a thread whose stack is small and has 256 MB of forbidden memory behind it. The library's
-// decoders put tables on the stack that are as large as the file demands. Where they write beyond the stack's
-// end, they would change the stack of another thread; here, the process ends instead.
+// Opens a sound on a thread with a small stack, next to which 256 MB of memory are forbidden. The library's
+// decoders put tables on the stack that are as large as the file demands, and write beyond its end if they
+// don't fit. That would change the stack of another thread; here, it ends the process instead.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
     pthread_attr_t attributes;

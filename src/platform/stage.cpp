@@ -138,13 +138,13 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Find nothing beyond the edge of the stage. A control that reaches over the edge may be covered on
-        // the stage, but nothing covers the part outside.
+        // Fingertip::targetAt also looks around the touched place. Beyond the edge of the stage it has to
+        // find nothing: a control that reaches over the edge may be covered on the stage, but not out there.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
-        // Search the children from the top one down. If none is hit, the stage itself is, even beyond the
-        // window's edge.
+        // Search the children from the top one down. If none is hit, return the stage itself, even for a
+        // place beyond the window's edge.
         for (size_t i = children().size(); i-- > 0;)
             if (HitTestResult found = children()[i]->hitTest(at); found.target) return found.target;
         return Ref<Display>(this);
@@ -248,8 +248,8 @@ bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
     // Whether the first click has missed: it called nothing, and this one hits something beside it. If what
-    // the first click hit is gone, it was no miss: the player clicks while something loads, for example, and
-    // doesn't mean what comes after it.
+    // the first click hit is gone, it was no miss: the player may have clicked while something was loading,
+    // and doesn't mean what appeared after it.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -273,7 +273,7 @@ void Stage::click(const Ref<Display>& target) {
             sendPointerEvent("doubleClick", target);
         }
     }
-    // Take the time after the handlers have run, because the next click can't be handled before that.
+    // Note the time only after the handlers have run, because the next click can't be handled before that.
     if (series) series->clickedAt = Clock::now();
 }
 
@@ -303,7 +303,7 @@ void Stage::pointerReleased(Point place) {
 }
 
 // Sends "wheel" to the display under the pointer. That may scroll something else to this place. So a series
-// of clicks ends, and the pointer looks for its target again.
+// of clicks ends, and the stage looks again for the display under the pointer.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();
@@ -455,7 +455,7 @@ void Stage::focusNext(int step) {
     int from = current != stops.end() ? int(current - stops.begin()) : step > 0 ? -1 : 0;
     const auto next = stops[size_t((from + step + count) % count)];
     setFocus(next);
-    next->send(make<Event>("tabbed", true)); // a list that scrolls brings it into view
+    next->send(make<Event>("tabbed", true)); // so that a list around it scrolls it into view
 }
 
 // Takes the pointer and the focus away from a display that is hidden or leaves the stage, and from everything

@@ -45,8 +45,8 @@ public:
     void pointerPressed(Point place, bool rightButton = false);
     void pointerReleased(Point place);
     void wheelTurned(Point place, int delta);
-    // Tell the stage that a finger has come down or moved, and that it was lifted. They are for "pinch" only:
-    // the first finger also is the pointer, for which the functions above are called as well.
+    // Tell the stage about fingers on a touch screen. They are for "pinch" only: the first finger is also the
+    // pointer, for which the functions above are called as well.
     void fingerMoved(int64_t finger, Point place);
     void fingerLifted(int64_t finger);
     void keyPressed(int keyCode, char32_t character);
@@ -62,7 +62,7 @@ public:
     // Calls `cancelClick` if the pointer has moved more than 10 units since the press. For displays that are
     // dragged: a hand that only slips a little still clicks.
     void cancelClickOfDrag();
-    // Makes the next click count by itself, however soon it comes. Call this when a click has done nothing:
+    // Lets the next click count as a new one, however soon it comes. Call this when a click has done nothing:
     // the player has missed something, and will click beside it.
     void forgetClick() { series = {}; }
     // Whether the current press may belong to a double click. If so, leave open what the first click has
@@ -133,9 +133,9 @@ private:
     bool isClickCancelled = false;
 
     // Clicks in one place, soon after each other. Many people click twice or more whatever they want to open.
-    // So a later click counts only if it calls exactly the same as the first one: the player doesn't mean
-    // what has come under the pointer since. Listeners of the stage itself are left out of this comparison,
-    // because they hear clicks on everything.
+    // So a later click counts only if it calls the same functions with the same values as the first one: the
+    // player doesn't mean what has come under the pointer since. Listeners of the stage itself are left out
+    // of this comparison, because they hear clicks on everything.
     struct ClickSeries {
         Point place;
         Weak<Display> target;

@@ -26,8 +26,8 @@ public:
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
     // Gets what the player types or pastes, and returns what is inserted instead.
     std::function<std::u32string(std::u32string)> takes;
-    // Returns a text in the form in which a field has it, without control characters. Lines end with a line
-    // feed. In a field of one line, blanks replace the line feeds.
+    // Returns a text as a field can hold it, without control characters. Lines end with a line feed. In a
+    // field of one line, blanks replace the line feeds.
     static std::u32string readable(std::string_view text, bool isMultiLine = false);
     // Returns a letter and its accent as one character, or nothing if there is none. Some keyboards type the
     // accent by itself, after the letter.

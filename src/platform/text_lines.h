@@ -1,5 +1,5 @@
-// The text of a text field, broken into lines: measures them, draws them, and finds the place for the caret.
-// A place is the number of characters before it.
+// The text of a text field: breaks it into lines, measures and draws them, and finds places for the caret. A
+// place is a position in the text, counted in characters.
 #pragma once
 
 #include "platform/system_font.h"
@@ -37,8 +37,8 @@ public:
     double descent() const { return font->descent; }
     double lineHeight() const { return ascent() + descent(); }
     double height() const { return double(count()) * lineHeight(); }
-    // Draws what a line has between `fromX` and `toX`, both counted from the line's beginning. `start` is the
-    // left end of the baseline.
+    // Draws the part of a line between `fromX` and `toX`, which are both counted from the line's beginning.
+    // `start` is the left end of the baseline.
     void draw(_cairo* cairo, size_t line, double fromX, double toX, Point start) const;
 
 private:

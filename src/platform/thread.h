@@ -21,8 +21,8 @@ template <class Work> std::thread beginThread(Work work) {
     return std::thread(inPlainLocale(std::move(work)));
 }
 
-// Runs `work` on another thread, and returns a std::future for its result. The end of the future waits for
-// the end of the work.
+// Runs `work` on another thread, and returns a std::future for its result. The destructor of the future waits
+// until the work has ended.
 template <class Work> auto beginWork(Work work) {
     return std::async(std::launch::async, inPlainLocale(std::move(work)));
 }

@@ -12,7 +12,8 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// Pixels per inch: the first number is that of a usual screen. From the second on, a unit gets more pixels.
+// Pixels per inch: the first number is that of an ordinary screen. Screens with at least the second get more
+// pixels for a unit.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
@@ -136,12 +137,12 @@ void fingerChanged(const SDL_TouchFingerEvent& touch) {
                               {touch.x * currentStage->stageWidth, touch.y * currentStage->stageHeight});
 }
 
-// Tells the stage whether Ctrl and Shift were held at the time of an event. For a key, the event itself says
-// so: they may have been released since.
+// Tells the stage whether Ctrl and Shift were held at the time of an event. The event of a key says so
+// itself, because they may have been released since.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
-    // Some systems report AltGr as Ctrl and Alt. But it types characters such as "@".
+    // AltGr is no Ctrl, although some systems report it as Ctrl and Alt: it types characters such as "@".
     currentStage->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
     currentStage->shiftHeld = held & KMOD_SHIFT;
 }
