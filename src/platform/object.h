@@ -1,8 +1,12 @@
-// How objects are made and kept alive. Everything that several places share is an Object. `make<T>(...)`
-// creates it, a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive. Parents hold their
-// children by Ref. Pointers to a parent or a sibling are Weak, because two objects that hold each other would
-// never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. All this works on the
-// main thread only.
+// How objects are made and kept alive. Everything that several places share is an Object. `make` creates it,
+// a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive:
+//
+//     Ref<Display> box = make<Display>(); // deleted when the last Ref to it is gone
+//     Weak<Display> same = box;           // empty from then on
+//
+// Parents hold their children by Ref. Pointers to a parent or a sibling are Weak, because two objects that
+// hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. All
+// this works on the main thread only.
 #pragma once
 
 #include <cstdint>

@@ -55,7 +55,7 @@ public:
     // Returns where the pointer was last, or (0, 0) if it hasn't come yet.
     Point pointerPlace() const { return pointerAt; }
     bool hasPointer() const { return bool(hovered); }
-    bool isPointerDown() const { return bool(pressed); } // something is pressed, and not released yet
+    bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
     // Keeps the current press from becoming a click, because it is something else, such as a drag. Its
     // release also ends a series of clicks.
     void cancelClick() { isClickCancelled = true; }
