@@ -12,6 +12,6 @@ void logError(const std::string& line);
 // Gets the lines of `logError` in place of the terminal, if it is set. For tests.
 extern std::function<void(const std::string&)> errorListener;
 
-// Returns a text so that a terminal can show it safely, whoever wrote it: control characters become blanks,
-// every line but the first is indented, and a long text is cut off.
+// Returns a text so that a terminal can show it safely, no matter who wrote it: control characters become
+// blanks, every line but the first is indented, and a long text is cut off.
 std::string printable(std::string_view text);

@@ -26,7 +26,7 @@ namespace Random {
 
 // Returns a random number from 0 up to 1, but never 1 itself.
 double next();
-// Starts the random numbers anew: after the same seed, `next` returns the same numbers. For tests.
+// Starts the random numbers again. After the same seed, `next` returns the same numbers. For tests.
 void seed(uint64_t seed);
 
 } // namespace Random

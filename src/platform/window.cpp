@@ -257,8 +257,8 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
-    // Create the window hidden: its final size depends on the density of its pixels, which SDL only tells of
-    // an existing window.
+    // Create the window hidden: its final size depends on the density of its pixels, which SDL doesn't know
+    // before there is a window.
     window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                          size.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
