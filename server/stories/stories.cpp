@@ -74,8 +74,8 @@ const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string&
 
 std::string Story::pathOf(const std::string& file) const {
     fs::path path = file;
-    if (path.extension() == ".svg") path.replace_extension(".png"); // "cover.svg"
-    if (path.extension() == ".txt") path.replace_extension();       // "rain.mp3.txt"
+    if (path.extension() == ".svg") path.replace_extension(".png"); // cover.svg becomes cover.png
+    if (path.extension() == ".txt") path.replace_extension();       // rain.mp3.txt becomes rain.mp3
     return "/assets/stories/" + folder + "/" + path.string();
 }
 
@@ -90,12 +90,14 @@ namespace {
 
 Stories read(const std::vector<fs::path>& folders, Database& database, bool decodesFiles) {
     DatabaseTransaction changes(database);
-    // The stories get the lowest ids, which is what people see in the address of a story's page.
+    // Give the stories their ids first, so that these are the lowest numbers: players see them in links to a
+    // story's page.
     for (const fs::path& path : folders) database.idOf(path.filename().string(), "story", "");
 
-    // Several at once, so that one that takes long delays the others little. New things get their ids in the
-    // order of the stories: so they are the same wherever these stories are.
-    const int mostAtOnce = decodesFiles ? 1 : 4; // decoding keeps all processors busy with one
+    // Read several stories at once, so that a slow one hardly delays the others. A check reads one at a time,
+    // because decoding its pictures and sounds keeps all processors busy. New things get their ids in the
+    // order of the stories, so that the ids don't depend on which story is read faster.
+    const int mostAtOnce = decodesFiles ? 1 : 4;
     struct Result {
         std::optional<Story> story;
         std::vector<std::string> mistakes, remarks;
@@ -141,7 +143,9 @@ Stories read(const std::vector<fs::path>& folders, Database& database, bool deco
 
 std::vector<fs::path> foldersIn(const fs::path& folder) {
     std::vector<fs::path> folders;
-    std::error_code leadsNowhere; // such as a link to itself
+    // A link that can't be followed, such as one to itself, sets this error code. Without it, `is_directory`
+    // would throw.
+    std::error_code leadsNowhere;
     for (const auto& entry : fs::directory_iterator(folder))
         if (entry.is_directory(leadsNowhere) && !entry.path().filename().string().starts_with('.'))
             folders.push_back(entry.path());
@@ -149,7 +153,8 @@ std::vector<fs::path> foldersIn(const fs::path& folder) {
     return folders;
 }
 
-// Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
+// Returns whether this is the folder of one story, and not a folder with several stories in it. Any Lua file
+// shows that, because the author may have forgotten story.lua.
 bool isStory(const fs::path& folder) {
     const fs::directory_iterator files(folder);
     return std::any_of(begin(files), end(files), [](auto& file) {
@@ -165,7 +170,8 @@ Stories readStories(const std::string& folder, Database& database) {
 
 Stories checkStories(const std::string& folder) {
     if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
-    const fs::path whole = fs::canonical(folder); // "." has no name of its own
+    // Get the full path: the story is called like its folder, and "." doesn't tell the folder's name.
+    const fs::path whole = fs::canonical(folder);
     Database passing("");
     Stories checked = read(isStory(whole) ? std::vector{whole} : foldersIn(whole), passing, true);
     if (checked.stories.empty() && checked.mistakes.empty())
