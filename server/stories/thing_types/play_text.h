@@ -1,4 +1,5 @@
-// A conversation as its author writes it, like the page of a play, taken apart into who says what to whom:
+// Reads conversations, which authors write like the text of a stage play. `scenesOf` returns their scenes,
+// with the lines of the person and the responses of the sleuth:
 //
 //     # Greeting
 //     ADA (worried): Our bell is gone.
@@ -14,7 +15,7 @@ namespace server {
 struct Speech {
     Entry where;
     size_t indent = 0;
-    bool isSleuths = false; // a response; else a line of the person
+    bool isSleuths = false; // true for a response of the sleuth, false for a line of the person
     std::string words, script;
     std::vector<std::string> directions;
     // The responses to a line, or the lines that answer a response.
@@ -23,13 +24,15 @@ struct Speech {
 
 struct Scene {
     Entry where;
-    std::string name;          // its heading
-    bool opens = true;         // "#"; one with "##" is reached from another, or from a script
-    std::string about;         // the topic that it belongs to; empty in small talk
-    std::vector<Speech> lines; // it begins with exactly one
+    std::string name; // the heading without its #
+    // Whether a conversation can begin with this scene. The heading then has one #. With two, the scene can
+    // only be reached from another scene or from a script.
+    bool opens = true;
+    std::string about;         // the name of the thing that it is about; empty in small talk
+    std::vector<Speech> lines; // the line with which it begins; there is exactly one
 };
 
-// Raises a Mistake.
+// Returns the scenes of a conversation. Throws a `Mistake` if the author has to correct something.
 std::vector<Scene> scenesOf(const Entry& talk);
 
 } // namespace server

@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-// The types of requirements, as clients number them.
+// The game's numbers for the types of requirements.
 constexpr int ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, FLAG = 11;
 
 std::pair<int, std::string> requirementNamed(Manuscript& story, const std::string& name) {
