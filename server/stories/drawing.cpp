@@ -14,7 +14,7 @@ namespace {
 
 // Shortens an error message of librsvg for the author of the drawing. The library writes for example "Error
 // domain 1 code 68 on line 2 column 11 of data: xmlParseEntityRef: no name".
-std::string inOwnWords(const std::string& error) {
+std::string messageForAuthor(const std::string& error) {
     constexpr std::string_view LINE = " on line ", MISTAKE = " of data: ";
     const size_t line = error.find(LINE), mistake = error.find(MISTAKE);
     if (line == error.npos || mistake == error.npos) return error;
@@ -37,7 +37,7 @@ std::string draw(const std::string& svg) {
     const Shared<RsvgHandle> drawing(
         rsvg_handle_new_from_stream_sync(file.get(), nullptr, RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &failure),
         g_object_unref);
-    if (!drawing) throw std::runtime_error(inOwnWords(failure->message));
+    if (!drawing) throw std::runtime_error(messageForAuthor(failure->message));
 
     // Use the size in the first tag, even if styles in the drawing set another: when the server starts, it
     // reads only that tag to find out how large the picture is.

@@ -96,7 +96,7 @@ std::string fileNameOf(const std::string& name) {
     return fileName;
 }
 
-std::string lettersOf(const std::string& path) {
+std::string comparableNameOf(const std::string& path) {
     const size_t name = path.rfind('/') + 1;
     std::string letters = inSmallLetters(scriptNameOf(path.substr(name)));
     for (std::string_view sign : {"_", "\"", "[", "]", "–", "—"}) leaveOut(letters, sign);
@@ -143,9 +143,9 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
         if (files.contains(stem + std::string(ending))) return stem + std::string(ending);
     for (std::string_view ending : endings) {
         const std::string wanted = stem + std::string(ending);
-        const auto [first, last] = filesByLetters.equal_range(lettersOf(wanted));
+        const auto [first, last] = filesByComparableName.equal_range(comparableNameOf(wanted));
         for (auto other = first; other != last; ++other)
-            if (!isOfAnother(other->second, name))
+            if (!belongsToAnother(other->second, name))
                 throw Mistake(story.folder + "/" + other->second + ": the file of " + inQuotes(name) +
                               " is called " + wanted);
     }
@@ -154,7 +154,7 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
 
 // Returns whether `file` belongs to something other than the thing called `name`: because one of the story's
 // texts mentions the file, or because it is named after another thing or look.
-bool Manuscript::isOfAnother(const std::string& file, const std::string& name) const {
+bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {
         const std::string fileName = fileNameOf(other);
@@ -220,7 +220,7 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     }
     // Don't count the time for reading whole files towards the story's time limit. The limit is there for
     // starts of the server, and only a check reads whole files.
-    if (readsWhole) time.since += processorSeconds() - before;
+    if (readsWholeFiles) time.since += processorSeconds() - before;
     if (!mistake.empty()) throw Mistake(mistake);
     return size;
 }
@@ -229,15 +229,15 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     if (!files.contains(file)) return {};
     const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
-        if (readsWhole) {
+        if (readsWholeFiles) {
             drawings.at(file).get();
             remarkOnLines(file, unseenIn);
         }
         return sizeInHeader(path);
     }
-    if (isPicture(file) && readsWhole) {
+    if (isPicture(file) && readsWholeFiles) {
         const std::string bytes = contentOf(path);
-        if (isUnturned(bytes))
+        if (needsTurning(bytes))
             remark(story.folder + "/" + file,
                    "players see this photo turned, as the camera was held: save it upright");
         return sizeOfWhole(bytes);
@@ -247,13 +247,14 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
         refusePadded(file_size(path), size);
         return size;
     }
-    if (file.ends_with(".mp3.txt") && readsWhole) {
+    if (file.ends_with(".mp3.txt") && readsWholeFiles) {
         // Make the remarks first, because `soundOf` may throw.
         remarkOnLines(file, overlookedIn);
         soundOf(contentOf(path));
     }
     if (isSound(file))
-        readsWhole ? void(SoundFile(contentOf(path))) : SoundFile::refuseOtherFormats(beginningOf(path, 99));
+        readsWholeFiles ? void(SoundFile(contentOf(path)))
+                        : SoundFile::refuseOtherFormats(beginningOf(path, 99));
     return {};
 }
 
@@ -263,8 +264,8 @@ void Manuscript::remarkOnLines(const std::string& file,
         remark(story.folder + "/" + file + ":" + std::to_string(line), words);
 }
 
-void Manuscript::readWhole() {
-    readsWhole = true;
+void Manuscript::readWholeFiles() {
+    readsWholeFiles = true;
     auto named = std::exchange(readFiles, {});
     std::erase_if(named, [](const auto& file) { return !file.second.mistake.empty(); });
     for (const auto& [file, read] : named)

@@ -46,7 +46,7 @@ std::string chosen(const Entry& word, const std::vector<Choice>& choices, const 
 
 // Throws a `Mistake` if the texts for the store are too long: every player downloads them at each start of
 // the game.
-void refuseEndless(const Thing& front) {
+void refuseLongTexts(const Thing& front) {
     constexpr size_t MOST_LETTERS = 20'000;
     size_t letters = 0;
     for (const char* key : {"title", "timePeriod", "city", "description"})
@@ -59,14 +59,13 @@ void refuseEndless(const Thing& front) {
 }
 
 void readStoreFront(Manuscript& manuscript, const Thing& front) {
-    refuseEndless(front);
+    refuseLongTexts(front);
     Story& story = manuscript.story;
     story.title = front["title"].text();
     story.timePeriod = front["timePeriod"].text();
     story.city = front["city"].text();
     story.description = withoutLineBreaks(front["description"].text());
-    for (const char* key : {"title", "city", "description"})
-        refuseMissingLetters(front[key], front[key].text());
+    for (const char* key : {"title", "city", "description"}) refuseUnprintable(front[key], front[key].text());
     story.rating = chosen(front["rating"], ratings, "rating");
     manuscript.attempt([&] {
         if (!front["cover"]) front["cover"].mustBe("a picture");
@@ -105,7 +104,8 @@ void readClock(Manuscript& story, const Entry& clock) {
         isLeftOut[unit.among({"Year", "Month", "Day", "Hour", "Minute", "Weekday"})] = true;
     for (size_t i = 0; i < std::size(UNITS); ++i)
         if (clock && !isLeftOut[i])
-            story.clockAtStart[settings[UNITS[i].key] = story.imply("flag", UNITS[i].flag).id] = values[i];
+            story.clockAtStart[settings[UNITS[i].key] = story.findOrDeclare("flag", UNITS[i].flag).id] =
+                values[i];
         else
             settings[AS_JSON + std::string(UNITS[i].key)] = "null";
 }
@@ -143,7 +143,7 @@ void readSettings(Manuscript& story, const Thing& front) {
                 {"startingquestionid", namedOrFirst(story, front["quiz"], "question")},
                 {"defaultThemeID", namedOrFirst(story, front["theme"], "theme")},
                 {"showHideTalkState", "4"},
-                {"scoreFlagID", front["score"].yes() ? story.imply("flag", "Score").id : "0"},
+                {"scoreFlagID", front["score"].yes() ? story.findOrDeclare("flag", "Score").id : "0"},
                 {"scoretextid", "0"},
                 {"scoretext", front["scoreName"].text("0")}};
     for (const Thing* chapter : story.all("chapter"))
@@ -164,7 +164,7 @@ void readSettings(Manuscript& story, const Thing& front) {
         settings[std::string(flag->key)] = "1";
     }
     // Add an introduction if there is none, because the game can't start a play without one.
-    if (story.all("introduction").empty()) story.imply("introduction", "Default");
+    if (story.all("introduction").empty()) story.findOrDeclare("introduction", "Default");
 }
 
 void readFront(Manuscript& story, const Thing& front) {

@@ -17,10 +17,10 @@ thread_local ReadTimeLimit* timeOfStory = nullptr;
 
 class FileLua : public GuardedLua {
 public:
-    FileLua() : GuardedLua(MOST_MEMORY, [this](int count) { return whyNoFurther(count); }) {}
+    FileLua() : GuardedLua(MOST_MEMORY, [this](int count) { return reasonToStop(count); }) {}
 
 private:
-    const char* whyNoFurther(int count) {
+    const char* reasonToStop(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
         // End the time for the whole story if this file alone has used a fifth of it. Even long files take
         // only a millisecond.
@@ -39,7 +39,7 @@ public:
     explicit Reader(lua_State* lua) : lua(lua) { lua_checkstack(lua, 3 * MOST_DEPTH); }
 
     LuaValue value() {
-        take(1);
+        useSpace(1);
         switch (lua_type(lua, -1)) {
         case LUA_TBOOLEAN:
             return {LuaValue::flag, double(lua_toboolean(lua, -1))};
@@ -57,17 +57,17 @@ public:
     }
 
 private:
-    void take(size_t amount) {
-        if (amount > roomLeft)
+    void useSpace(size_t amount) {
+        if (amount > spaceLeft)
             throw std::invalid_argument(
                 "the table holds more than 500,000 values, or texts as long as so many");
-        roomLeft -= amount;
+        spaceLeft -= amount;
     }
 
     std::string textAt(int index) {
         size_t size = 0;
         const char* text = lua_tolstring(lua, index, &size);
-        take(size / TEXT_IN_VALUES);
+        useSpace(size / TEXT_IN_VALUES);
         std::string words(text, size);
         if (!isUtf8(words)) throw std::invalid_argument("a text in it is not UTF-8");
         return words;
@@ -93,7 +93,7 @@ private:
     // The space that is left for the values, counted in values. Text needs space too, 64 bytes of it as much
     // as one value: Lua stores equal texts only once, but each of them is copied here.
     static constexpr size_t TEXT_IN_VALUES = 64;
-    size_t roomLeft = 500'000;
+    size_t spaceLeft = 500'000;
 };
 
 // Lua keeps the list of declarations under this name. Each declaration is a table { word, name, line, value
@@ -143,7 +143,7 @@ int refuseWord(lua_State* lua) {
     return luaL_error(lua, "there is no word \"%s\". %s", word, advice);
 }
 
-void teach(lua_State* lua, const std::vector<std::string_view>& words) {
+void defineWords(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_newtable(lua);
     lua_setfield(lua, LUA_REGISTRYINDEX, DECLARED);
     std::string advice = "Names and texts stand in quotes";
@@ -231,7 +231,7 @@ void ReadTimeLimit::check() {
 LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words) {
     FileLua guarded;
     lua_State* lua = guarded.state;
-    teach(lua, words);
+    defineWords(lua, words);
     if (guarded.load(source.text, "=") || lua_pcall(lua, 0, 1, 0)) {
         const auto [line, mistake] = errorOf(lua);
         source.fail(line, mistake);

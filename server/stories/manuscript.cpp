@@ -68,7 +68,7 @@ std::string keyOf(std::string_view word, std::string_view name) {
 
 // Returns whether a folder's name can be part of a web address. Names from unpacked archives may not even be
 // valid text.
-bool canBeAsked(const std::string& name) {
+bool canBeInAddress(const std::string& name) {
     return isUtf8(name) && name.find_first_of("?#%") == name.npos &&
            std::ranges::none_of(name, [](unsigned char sign) { return std::iscntrl(sign); });
 }
@@ -93,11 +93,11 @@ const std::vector<const ThingType*>& allThingTypes() {
     return all;
 }
 
-Manuscript::Manuscript(const fs::path& folder, Database& database, bool decodesFiles)
+Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     : database(database),
       folder(folder),
       time(folder.filename()),
-      decodesFiles(decodesFiles) {
+      isCheck(isCheck) {
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
@@ -131,8 +131,8 @@ void Manuscript::readAll() {
         if (things[i].type->announce) attempt([&] { things[i].type->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
     for (const Thing& thing : things) attempt([&] { thing.type->read(*this, thing); });
-    if (attempt([&] { refuseTooMuchTogether(); }) && decodesFiles) readWhole();
-    if (decodesFiles && mistakes.empty()) remarkOnUnusedTranslations();
+    if (attempt([&] { refuseTooMuchTogether(); }) && isCheck) readWholeFiles();
+    if (isCheck && mistakes.empty()) remarkOnUnusedTranslations();
 }
 
 void Manuscript::note(std::vector<std::string>& list, std::string_view words) {
@@ -152,7 +152,7 @@ void Manuscript::remark(const std::string& place, const std::string& words) cons
 }
 
 void Manuscript::readFolder() {
-    if (!canBeAsked(story.folder))
+    if (!canBeInAddress(story.folder))
         throw Mistake(
             story.folder +
             ": the name of a story's folder is plain text with none of ? # %, such as the-last-tram");
@@ -185,7 +185,7 @@ void Manuscript::readFolder() {
     // in place of "rope.svg", and would always get the first if both exist.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
-        filesByLetters.emplace(lettersOf(file), file);
+        filesByComparableName.emplace(comparableNameOf(file), file);
         const std::string path = story.pathOf(file);
         if (!isPicture(path) && !isSound(path)) continue;
         if (const auto [other, isNew] = known.emplace(path, file); !isNew)
@@ -245,7 +245,7 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
     if (type->kind) story.content.things.insert({Kind::inPlay(type->kind), id});
 }
 
-const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
+const Thing& Manuscript::findOrDeclare(std::string_view word, const std::string& name) {
     if (!find(word, name)) {
         LuaFile& lua = luaFiles.emplace_back(Source());
         lua.declared.push_back({std::string(word), name, 1});

@@ -68,9 +68,9 @@ struct Translation {
 
 class Manuscript {
 public:
-    // Reads the story. `decodesFiles` is true for a check: it reads pictures and sounds completely, and not
+    // Reads the story. `isCheck` is true for a check: it reads pictures and sounds completely, and not
     // only their beginnings, and it also makes remarks.
-    Manuscript(const std::filesystem::path& folder, Database& database, bool decodesFiles);
+    Manuscript(const std::filesystem::path& folder, Database& database, bool isCheck);
 
     Story story; // complete only if there are no mistakes
     std::vector<std::string> mistakes;
@@ -101,7 +101,7 @@ public:
         return name ? named(name, word).id : "0";
     }
     // Returns the thing with this name, and declares it first if the author hasn't done that.
-    const Thing& imply(std::string_view word, const std::string& name);
+    const Thing& findOrDeclare(std::string_view word, const std::string& name);
     // Throws a `Mistake` if a thing lies in itself, directly or by way of others. `parentKey` is the key with
     // which a thing names the one that it lies in, such as "inside" for maps.
     void refuseCircle(const Thing& thing, std::string_view parentKey) const;
@@ -201,7 +201,7 @@ public:
 
 private:
     static void note(std::vector<std::string>& list, std::string_view words);
-    bool takesRemarks() const { return decodesFiles && remarks.size() < MOST_MISTAKES; }
+    bool takesRemarks() const { return isCheck && remarks.size() < MOST_MISTAKES; }
     void readAll();
     void rememberMistakes();
     void readFolder();
@@ -212,19 +212,19 @@ private:
                        std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const;
     void refuseTooMuchTogether() const;
     // Reads the pictures and sounds that the story uses completely, and draws its SVG files.
-    void readWhole();
+    void readWholeFiles();
     void readTranslations();
-    bool isOfAnother(const std::string& file, const std::string& name) const;
+    bool belongsToAnother(const std::string& file, const std::string& name) const;
     void remarkOnUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable ReadTimeLimit time;
-    // `readsWhole` becomes true when a check has read everything else, and begins to read whole pictures and
-    // sounds.
-    bool decodesFiles, readsWhole = false;
+    // `readsWholeFiles` becomes true when a check has read everything else, and begins to read whole pictures
+    // and sounds.
+    bool isCheck, readsWholeFiles = false;
     std::set<std::string, std::less<>> files; // all files in the folder, such as "pictures/bell.svg"
-    std::multimap<std::string, std::string> filesByLetters;
+    std::multimap<std::string, std::string> filesByComparableName;
     struct ReadFile {
         std::pair<int, int> size;
         std::string mistake;
@@ -246,7 +246,7 @@ private:
 std::string fileNameOf(const std::string& name);
 // Returns the same text for all names by which an author may have meant the same file, such as
 // "pictures/Wet_Crumbs.JPEG" and "pictures/wet-crumbs.jpg".
-std::string lettersOf(const std::string& path);
+std::string comparableNameOf(const std::string& path);
 // Return whether a file is a picture or a sound, by the ending that it has for players: an SVG file is a PNG
 // for them.
 bool isPicture(std::string_view path);
@@ -259,7 +259,7 @@ std::pair<int, int> sizeOfSvg(const std::string& svg);
 // Returns the message for an author who has named a language that the game doesn't have.
 std::string noSuchLanguage();
 // Throws a `Mistake` if a text for players contains a character that the game can't print.
-void refuseMissingLetters(const Entry& where, std::string_view words);
+void refuseUnprintable(const Entry& where, std::string_view words);
 // Returns a long text as players see it. Of the author's line breaks, only those between paragraphs and those
 // after a backslash stay.
 std::string withoutLineBreaks(const std::string& text);

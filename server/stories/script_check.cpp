@@ -181,7 +181,7 @@ bool endsWithWord(std::string_view text, std::string_view word) {
 
 struct Brackets {
     std::vector<std::string_view> arguments;
-    std::string_view behind;
+    std::string_view after;
 };
 
 // Returns the arguments in the brackets with which the text begins, and what follows these brackets. Returns
@@ -205,7 +205,7 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
         start = at + 1;
         if (depth > 0) continue;
         if (brackets.arguments == std::vector<std::string_view>{""}) brackets.arguments.clear();
-        brackets.behind = trimmed(text.substr(start));
+        brackets.after = trimmed(text.substr(start));
         return brackets;
     }
     return {};
@@ -219,7 +219,7 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
     if (endsWithWord(before, "not")) return true;
     const auto brackets = bracketsAt(rest.substr(rest.find('(')));
     if (!brackets) return false; // the call goes on in the next line
-    rest = brackets->behind;
+    rest = brackets->after;
     if (rest.starts_with("==") || rest.starts_with("~=")) {
         rest = trimmed(rest.substr(2));
         const std::string_view other = wordAt(rest, 0);
@@ -236,8 +236,8 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
 // such text.
 std::string_view textComparedWith(std::string_view rest) {
     const auto brackets = bracketsAt(rest.substr(rest.find('(')));
-    if (!brackets || !(brackets->behind.starts_with("==") || brackets->behind.starts_with("~="))) return "";
-    const std::string_view other = trimmed(brackets->behind.substr(2));
+    if (!brackets || !(brackets->after.starts_with("==") || brackets->after.starts_with("~="))) return "";
+    const std::string_view other = trimmed(brackets->after.substr(2));
     const bool isText = other.starts_with('"') || other.starts_with('\'');
     return isText ? other.substr(0, other.find(other[0], 1) + 1) : "";
 }
@@ -289,14 +289,14 @@ const Parameter* missingIn(const std::vector<std::string_view>& arguments, const
 }
 
 // Returns the name of a thing, such as People.Ada_Quill, with which a script compares a value by == or ~=.
-// `before` and `behind` are the parts of the script before and after this value. Empty if there is no such
+// `before` and `after` are the parts of the script before and after this value. Empty if there is no such
 // name.
-std::string_view comparedWith(std::string_view before, std::string_view behind) {
+std::string_view comparedWith(std::string_view before, std::string_view after) {
     auto isComparison = [](std::string_view sign) { return sign == "==" || sign == "~="; };
     before = trimmed(before);
     std::string_view other;
-    if (isComparison(behind.substr(0, 2)))
-        other = trimmed(behind.substr(2));
+    if (isComparison(after.substr(0, 2)))
+        other = trimmed(after.substr(2));
     else if (before.size() > 2 && isComparison(before.substr(before.size() - 2))) {
         other = trimmed(before.substr(0, before.size() - 2));
         other.remove_prefix(other.find_last_of(" \t\n(") + 1);
@@ -310,14 +310,13 @@ std::string_view comparedWith(std::string_view before, std::string_view behind) 
 // Returns the names of things with which a script compares the result of the call at `at`, by the places of
 // the comparisons. If the script puts the result into a variable, this also finds comparisons with that
 // variable.
-std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at,
-                                                 std::string_view behind) {
+std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {
         const std::string_view other = comparedWith(script.substr(0, place), next);
         if (!other.empty()) comparisons[place] = other;
     };
-    lookAt(at, behind);
+    lookAt(at, after);
     std::string_view variable = trimmed(script.substr(0, at));
     if (!variable.ends_with('=')) return comparisons;
     variable = trimmed(variable.substr(0, variable.size() - 1));
@@ -334,7 +333,7 @@ std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t
 
 // Returns whether the text ends inside a Lua comment: one that has begun in its last line, or a block that is
 // still open.
-bool endsInRemark(std::string_view before) {
+bool endsInComment(std::string_view before) {
     const size_t block = before.rfind("--[[");
     return before.substr(before.rfind('\n') + 1).find("--") != before.npos ||
            (block != before.npos && before.find("]]", block) == before.npos);
@@ -409,7 +408,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
                                rest = trimmed(script.substr(at + OBJECT.size() + name.size()));
         const Parameters* parameters = parametersOf(name);
         const auto call = bracketsAt(rest);
-        if (!parameters || !call || endsInRemark(before)) continue;
+        if (!parameters || !call || endsInComment(before)) continue;
         const std::string command = std::string(OBJECT) + std::string(name);
         const std::string first(call->arguments.empty() ? "" : call->arguments[0]);
         auto remarkAt = [&](size_t place, const std::string& words) {
@@ -424,7 +423,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
                         : ""));
         if (call->arguments.size() > parameters->size())
             remark(command + " passes over " + std::string(call->arguments[parameters->size()]));
-        const auto comparisons = comparisonsOf(script, at, call->behind);
+        const auto comparisons = comparisonsOf(script, at, call->after);
         if (!comparisons.empty() && name != "getItemLocation" &&
             !(name == "getFlag" && story.mayHoldThing(first)))
             for (const auto& [place, other] : comparisons)

@@ -14,10 +14,11 @@ const std::string START = "start";
 
 // The types of things that can have looks: first the word for the type in the name of a look, such as
 // Look.Person#Ada_Quill#angry, then the word that declares such a thing.
-const Record WEARERS = {{"Person", "person"}, {"Location", "location"}, {"Item", "item"},
-                        {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
-                        {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
-                        {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
+const Record TYPES_WITH_LOOKS = {
+    {"Person", "person"}, {"Location", "location"}, {"Item", "item"},
+    {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
+    {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
+    {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
 // Puts a blank before each command that follows another sign, as in `x=Effects.getScore()`. The game finds a
 // command only at the start of a line, or after a blank or an opening bracket.
@@ -35,7 +36,7 @@ std::string withCommandsApart(std::string_view script) {
 // Returns a Lua comment that tells the author where a script stands. If the script fails, the game shows
 // these words in the title of a box. Dots after a prefix are replaced by blanks, because the game would take
 // what follows for the name of a thing.
-std::string remarkOf(std::string words) {
+std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
     std::erase(words, ']');
@@ -64,9 +65,9 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
     // players read, which are different in each language and change with the thing's `name`.
     if (prefix == "Look") {
         const std::vector<std::string> parts = piecesOf(name, '#');
-        if (parts.size() != 3 || !WEARERS.contains(parts[0]))
+        if (parts.size() != 3 || !TYPES_WITH_LOOKS.contains(parts[0]))
             where.fail("a look is written like Look.Person#Ada_Quill#angry");
-        return lookID(named(where, WEARERS.at(parts[0]), parts[1]), where, parts[2]);
+        return lookID(named(where, TYPES_WITH_LOOKS.at(parts[0]), parts[1]), where, parts[2]);
     }
     for (const ThingType* type : allThingTypes())
         if (auto thing = type->prefix == prefix ? find(type->word, name) : nullptr)
@@ -127,7 +128,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (decodesFiles) remarkOnCalls(*this, text, lineAt);
+    if (isCheck) remarkOnCalls(*this, text, lineAt);
     if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
         // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if" that
         // needs it. Tell the author that line.
@@ -141,7 +142,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     if (!story.revisionID.empty()) return script;
     std::string owner = entry.owner();
     join(owner, ", ", hook);
-    return remarkOf(lineAt(0).place() + ": " + owner) + script;
+    return luaCommentOf(lineAt(0).place() + ": " + owner) + script;
 }
 
 std::string Manuscript::hook(const Thing& thing, std::string_view key, const std::string& otherwise) {
@@ -164,14 +165,14 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     const int number = int(std::find(hooks.begin(), hooks.end(), key) - hooks.begin());
     // Give the states of a neighbourhood's two hooks the same ids, because both hooks are always in the same
     // state.
-    const std::string machine =
+    const std::string idPrefix =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";
-    bool goesOn = states.size() == 1;
+    bool areStatesReachable = states.size() == 1;
     for (const auto& [name, script] : states) {
-        const std::string id = keptID("state", machine + name);
+        const std::string id = keptID("state", idPrefix + name);
         const std::string code = scriptOf(script, script.text(otherwise),
                                           std::string(key) + (name == START ? "" : ", " + name), names);
-        goesOn |= code.find("Effects.continueToState(") != code.npos;
+        areStatesReachable |= code.find("Effects.continueToState(") != code.npos;
         story.content.scriptIDs.insert(id);
         add("InGameScripts", {{"entityType", digitsOf(kind)},
                               {"scriptID", id},
@@ -181,9 +182,9 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
                               {"stateName", scriptNameOf(name)},
                               {"script", code}});
     }
-    if (!goesOn && isAlwaysAtStart(kind, key))
+    if (!areStatesReachable && isAlwaysAtStart(kind, key))
         entry.fail(inQuotes(key) + " has no states: it runs \"start\" each time");
-    return story.content.startStates[{kind, thing.id, number}] = keptID("state", machine + START);
+    return story.content.startStates[{kind, thing.id, number}] = keptID("state", idPrefix + START);
 }
 
 } // namespace server

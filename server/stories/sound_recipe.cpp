@@ -123,18 +123,18 @@ void add(const Tone& tone, std::vector<float>& sound) {
 }
 
 // A file in memory, into which the sound library writes.
-struct Written {
+struct MemoryFile {
     std::string bytes;
     sf_count_t at = 0;
 
-    static Written& of(void* self) { return *static_cast<Written*>(self); }
+    static MemoryFile& of(void* self) { return *static_cast<MemoryFile*>(self); }
     static sf_count_t length(void* self) { return sf_count_t(of(self).bytes.size()); }
     static sf_count_t tell(void* self) { return of(self).at; }
     static sf_count_t seek(sf_count_t to, int from, void* self) {
         return of(self).at = to + (from == SEEK_SET ? 0 : from == SEEK_CUR ? tell(self) : length(self));
     }
     static sf_count_t write(const void* from, sf_count_t count, void* self) {
-        Written& file = of(self);
+        MemoryFile& file = of(self);
         file.bytes.resize(std::max(file.bytes.size(), size_t(file.at + count)));
         std::memcpy(&file.bytes[size_t(file.at)], from, size_t(count));
         file.at += count;
@@ -143,8 +143,8 @@ struct Written {
 };
 
 std::string encoded(const std::vector<float>& sound) {
-    Written written;
-    SF_VIRTUAL_IO target{Written::length, Written::seek, nullptr, Written::write, Written::tell};
+    MemoryFile written;
+    SF_VIRTUAL_IO target{MemoryFile::length, MemoryFile::seek, nullptr, MemoryFile::write, MemoryFile::tell};
     SF_INFO form{};
     form.samplerate = RATE;
     form.channels = 1;

@@ -60,7 +60,7 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
 
 // Searches the notes of the camera (EXIF). They are a list, which begins with their number and has 12 bytes
 // for each.
-bool isUnturned(const std::string& photo) {
+bool needsTurning(const std::string& photo) {
     constexpr std::string_view BEGINNING = "Exif\0\0"sv;
     constexpr size_t ORIENTATION = 0x112, UPRIGHT = 1;
     const size_t start = photo.find(BEGINNING);

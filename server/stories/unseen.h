@@ -11,6 +11,6 @@ namespace server {
 std::multimap<int, std::string> unseenIn(const std::string& svg);
 // Returns whether a photo must be turned before it is shown. The camera has only noted how it was held, and
 // the game doesn't read these notes.
-bool isUnturned(const std::string& photo);
+bool needsTurning(const std::string& photo);
 
 } // namespace server

@@ -24,7 +24,7 @@ struct Paragraph {
 
 // Returns whether the game can't print a character that players would miss. They don't miss a line break, a
 // soft hyphen, or a blank without width.
-bool isMissingLetter(char32_t letter) {
+bool isUnprintable(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
 
@@ -84,7 +84,7 @@ struct Wording {
     }
 
     void append(const Entry& where, std::string_view words) {
-        refuseMissingLetters(where, words);
+        refuseUnprintable(where, words);
         for (size_t open; (open = words.find('{')) != words.npos;) {
             text += words.substr(0, open);
             words.remove_prefix(open + 1);
@@ -141,29 +141,30 @@ void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wor
 // can take several lines, and an empty line or a comment ends the pair.
 void readWords(Translation& language) {
     std::string original, translated;
-    int number = 0, first = 0, second = 0;
+    int lineNumber = 0, originalLine = 0, translationLine = 0;
     auto endPair = [&] {
-        if (original.empty() && !second) return;
+        if (original.empty() && !translationLine) return;
         if (original.empty() || translated.empty())
-            language.source->fail(first, "a text stands above \"= \" and its translation");
-        if (!language.words.emplace(original, Translation::Words{translated, second}).second)
-            language.source->fail(first, "this text is translated twice");
+            language.source->fail(originalLine, "a text stands above \"= \" and its translation");
+        if (!language.words.emplace(original, Translation::Words{translated, translationLine}).second)
+            language.source->fail(originalLine, "this text is translated twice");
         original = translated = "";
-        first = second = 0;
+        originalLine = translationLine = 0;
     };
     for (std::string& line : piecesOf(language.source->text + "\n", '\n')) {
-        ++number;
+        ++lineNumber;
         if (line.empty() || line.starts_with("--")) {
             endPair();
             continue;
         }
-        if (!first) first = number;
+        if (!originalLine) originalLine = lineNumber;
         if (line.starts_with('=')) {
-            if (second) language.source->fail(number, "an empty line stands before the next text");
-            second = number;
+            if (translationLine)
+                language.source->fail(lineNumber, "an empty line stands before the next text");
+            translationLine = lineNumber;
             line = trimmed(line.substr(1));
         }
-        std::string& text = second ? translated : original;
+        std::string& text = translationLine ? translated : original;
         join(text, " ", line);
     }
 }
@@ -182,10 +183,10 @@ std::string withoutLineBreaks(const std::string& text) {
     return flowing;
 }
 
-void refuseMissingLetters(const Entry& where, std::string_view words) {
+void refuseUnprintable(const Entry& where, std::string_view words) {
     for (size_t at = 0, next = 0; next < words.size(); at = next) {
         const char32_t letter = nextCharacter(words, next);
-        if (!isMissingLetter(letter)) continue;
+        if (!isUnprintable(letter)) continue;
         const std::string_view written = words.substr(at, next - at);
         char number[16];
         snprintf(number, sizeof number, "U+%04X", unsigned(letter));
@@ -230,7 +231,7 @@ std::string Manuscript::textOf(const Entry& where, const std::string& words, con
     for (Translation& language : languages) {
         Wording wording{*this, language, links != nullptr};
         wording.write(where, words);
-        if (original && decodesFiles) remarkOnMissingLinks(*this, words, *original, wording);
+        if (original && isCheck) remarkOnMissingLinks(*this, words, *original, wording);
         Sections& sections = story.content.worded[language.languageID];
         const std::string voiceID =
             voice.empty() ? "0" : named(where, "media", inLanguage(voice, language)).id;

@@ -10,7 +10,7 @@ namespace {
 // Declares the emotions of a person's looks, unless the author has declared them.
 void announceEmotions(Manuscript& story, const Thing& person) {
     for (const auto& [name, look] : person["looks"].fields())
-        if (look["emotion"]) story.imply("emotion", look["emotion"].text());
+        if (look["emotion"]) story.findOrDeclare("emotion", look["emotion"].text());
 }
 
 void readEmotion(Manuscript& story, const Thing& emotion) {

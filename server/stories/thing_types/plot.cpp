@@ -10,7 +10,7 @@ namespace {
 
 // Returns the number of a thing among those of its type, counted from 1, and the thing that follows it. For
 // the last one, this is null.
-std::pair<int, const Thing*> placeOf(const Manuscript& story, const Thing& thing) {
+std::pair<int, const Thing*> numberAndNext(const Manuscript& story, const Thing& thing) {
     const auto all = story.all(thing.type->word);
     const size_t number = size_t(std::find(all.begin(), all.end(), &thing) - all.begin()) + 1;
     return {int(number), number < all.size() ? all[number] : nullptr};
@@ -75,7 +75,7 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
 
     // The game always moves a person or an item to the place in this row. If the change has neither `at` nor
     // `status`, that is the place where the thing was when the story began.
-    const bool goesHome =
+    const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
         "ChapterEntities",
@@ -84,7 +84,7 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
          {"entityID", thing.id},
          {"chapterID", chapter.id},
          {"worldState", digitsOf(rule.stateOf ? rule.stateOf(change) : 0)},
-         {"locationID", story.idOf(goesHome ? thing["at"] : change["at"], "location")},
+         {"locationID", story.idOf(returnsToStart ? thing["at"] : change["at"], "location")},
          {"lookID", change["look"] ? story.lookID(thing, change["look"], change["look"].text()) : "0"}});
 }
 
@@ -95,7 +95,7 @@ std::string chapterTextOf(Manuscript& story, const Thing& chapter, const std::st
 }
 
 void readChapter(Manuscript& story, const Thing& chapter) {
-    const auto [number, following] = placeOf(story, chapter);
+    const auto [number, following] = numberAndNext(story, chapter);
     const bool isLast = chapter["last"].yes(!following && !chapter["next"]);
     const std::string picture = story.pictureOf(chapter["picture"], chapter.name);
     addPictured(
@@ -147,7 +147,7 @@ void readQuestion(Manuscript& story, const Thing& question) {
         question.entry.fail(
             "it offers one list: \"oneOf\", \"someOf\", \"people\", \"items\", \"locations\" or \"events\"");
 
-    const auto [number, following] = placeOf(story, question);
+    const auto [number, following] = numberAndNext(story, question);
     const bool endsQuiz = !question["onAnswer"] && (!following || beginsQuiz(story, *following));
     story.add("Solves.SolveArray",
               {{"questionID", question.id},

@@ -1,6 +1,6 @@
 // Turns conversations into rows for the game: the lines of a person, the responses to them, and what a line
 // makes known.
-#include "server/stories/thing_types/play_text.h"
+#include "server/stories/thing_types/talk_text.h"
 #include "server/stories/thing_types/thing_types.h"
 
 #include <algorithm>
@@ -48,7 +48,7 @@ std::string scriptNameOf(const Thing& talk, const Scene& scene) {
 
 // Returns what follows the first words of a direction: "Confession" for "go to Confession" if `beginning` is
 // "go to ". Returns nothing if the direction begins with other words.
-std::optional<std::string> after(std::string_view beginning, const std::string& direction) {
+std::optional<std::string> restAfter(std::string_view beginning, const std::string& direction) {
     if (!direction.starts_with(beginning)) return std::nullopt;
     return std::string(trimmed(direction.substr(beginning.size())));
 }
@@ -121,7 +121,7 @@ private:
 
     // Sets how the person looks during a line. The direction names a look or the emotion of a look. Throws a
     // `Mistake` if the person has neither.
-    void setFace(const Speech& line, Record& row, const std::string& direction) {
+    void setLook(const Speech& line, Record& row, const std::string& direction) {
         for (const auto& [name, look] : person["looks"].fields()) {
             if (name == direction)
                 row["lookID"] = story.lookID(person, line.where, name);
@@ -141,7 +141,7 @@ private:
             if (name == words || look["emotion"].text("") == words) return true;
         for (const char* beginning :
              {"needs ", "go to ", "else go to ", "once as ", "rapport ", "reveals ", "voice ", "choices of "})
-            if (const auto name = after(beginning, words))
+            if (const auto name = restAfter(beginning, words))
                 return name->find_first_of("0123456789") != name->npos ||
                        std::ranges::count(scenes, *name, &Scene::name) ||
                        std::ranges::any_of(allThingTypes(), [&](const ThingType* type) {
@@ -158,7 +158,7 @@ private:
         const std::string inside(words.substr(1, words.find(')') - 1));
         if (std::ranges::any_of(piecesOf(inside, ';'), [&](auto& piece) { return isDirection(piece); }))
             speech.where.fail("directions stand before the colon: " +
-                              std::string(speech.isSleuths ? "YOU" : "ADA") + " (" + inside + "): ...");
+                              std::string(speech.isResponse ? "YOU" : "ADA") + " (" + inside + "): ...");
     }
 
     // Makes a remark on a heading such as "### about Tilda Bell". Players can only begin a scene that has one
@@ -204,22 +204,22 @@ private:
         bool goesBack = line.replies.empty() && !isFirst;
         std::string voice;
         for (const std::string& direction : line.directions)
-            if (auto amount = after("rapport ", direction)) {
+            if (auto amount = restAfter("rapport ", direction)) {
                 if (amount->size() < 2 || amount->size() > 7 || amount->find_first_of("+-") != 0 ||
                     amount->find_first_not_of("0123456789", 1) != amount->npos)
                     line.where.near(direction).fail("rapport changes like this: (rapport +1)");
                 row["rapportAdjust"] = digitsOf(std::stoi(*amount));
-            } else if (auto names = after("reveals ", direction)) {
+            } else if (auto names = restAfter("reveals ", direction)) {
                 addUnlocks(line, id, *names);
-            } else if (auto media = after("voice ", direction)) {
+            } else if (auto media = restAfter("voice ", direction)) {
                 voice = *media;
-            } else if (auto other = after("choices of ", direction)) {
+            } else if (auto other = restAfter("choices of ", direction)) {
                 offer.from.push_back(firstLineOf(line, *other));
                 goesBack = false;
             } else if (direction == "no choices") {
                 goesBack = false;
             } else if (direction != "else") {
-                setFace(line, row, direction);
+                setLook(line, row, direction);
             }
         if (goesBack)
             offer.from = std::find_if(offers.begin(), offers.end(), [&](auto& first) {
@@ -255,13 +255,13 @@ private:
         for (const std::string& direction : response.directions)
             if (direction == "once")
                 question = questionID(scene->name + "/" + oneLine(response.words));
-            else if (auto name = after("once as ", direction))
+            else if (auto name = restAfter("once as ", direction))
                 question = questionID(*name);
-            else if (auto need = after("needs ", direction))
+            else if (auto need = restAfter("needs ", direction))
                 needs.push_back(*need);
-            else if (auto other = after("go to ", direction))
+            else if (auto other = restAfter("go to ", direction))
                 next = firstLineOf(response, *other);
-            else if (auto instead = after("else go to ", direction))
+            else if (auto instead = restAfter("else go to ", direction))
                 fail = firstLineOf(response, *instead);
             else if (direction == "end")
                 script += "Effects.endConversation()";

@@ -15,7 +15,7 @@ namespace server {
 struct Speech {
     Entry where;
     size_t indent = 0;
-    bool isSleuths = false; // true for a response of the sleuth, false for a line of the person
+    bool isResponse = false; // true for a response of the sleuth, false for a line of the person
     std::string words, script;
     std::vector<std::string> directions;
     // The responses to a line, or the lines that answer a response.

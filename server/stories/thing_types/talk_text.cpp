@@ -1,4 +1,4 @@
-#include "server/stories/thing_types/play_text.h"
+#include "server/stories/thing_types/talk_text.h"
 
 #include <algorithm>
 
@@ -45,7 +45,7 @@ std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
                    " (once): ...");
     }
     Speech speech{where};
-    speech.isSleuths = label == "YOU";
+    speech.isResponse = label == "YOU";
     size_t colon = end;
     if (line[end] == '(') {
         if ((colon = line.find("):", end)) == NOWHERE) where.fail("\"):\" ends the directions of a speaker");
@@ -108,10 +108,10 @@ private:
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {
-            return other.isSleuths != speech.isSleuths && other.indent + speech.isSleuths <= speech.indent;
+            return other.isResponse != speech.isResponse && other.indent + speech.isResponse <= speech.indent;
         };
         while (!path.empty() && !isAbove(*path.back())) path.pop_back();
-        if (path.empty() && speech.isSleuths)
+        if (path.empty() && speech.isResponse)
             speech.where.fail("YOU stands indented under the line that it answers");
         if (path.empty() && !scenes.back().lines.empty())
             speech.where.fail("this line answers nothing: put a YOU or a heading above it");
