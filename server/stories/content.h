@@ -1,7 +1,7 @@
 // What a story contains, in the form in which the game gets it: lists of rows, with ids in place of the names
-// that the author has given to things. `Manuscript` fills it when it reads the story's folder. The server
-// puts together from it the document that the game downloads for a play, and uses it to check and complete
-// what a play saves.
+// that the author has given to things. `Manuscript` fills these lists when it reads the story's folder. From
+// them the server puts together the document that the game downloads for a play. It also uses them to check
+// and complete what a play saves.
 #pragma once
 
 #include "server/json.h"

@@ -71,10 +71,10 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Leads to the value's place in the file, which Lua doesn't tell. Each line is a step: words to look for
-    // after those of the step before. Its first character is "=" if the words are a key, "|" if they are a
-    // whole line, and a quotation mark if they can stand anywhere. The words are only looked for when a
-    // message needs the line number.
+    // Lua doesn't tell on which line a value stands, so this text has the words that lead to it. Each line
+    // has words to look for, beginning at the place of the line before. The first character is "=" if the
+    // words are a key, "|" if they must be a whole line, and a quotation mark if they can stand anywhere. The
+    // search is only made when a message needs the line number.
     std::string trail;
 };
 

@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
-constexpr size_t MOST_MEMORY = 64 << 20; // for each file, and several are read at once
+constexpr size_t MOST_MEMORY = 64 << 20; // for each file; several files are read at once
 
 thread_local ReadTimeLimit* timeOfStory = nullptr;
 
@@ -90,8 +90,8 @@ private:
 
     lua_State* lua;
     int depth = 0;
-    // The space that is left for the values, counted in values. Text needs space too, 64 bytes of it as much
-    // as one value: Lua stores equal texts only once, but each of them is copied here.
+    // A file can have 500,000 values, from which `spaceLeft` counts down. Text needs space as well, 64 bytes
+    // of it as much as one value. Lua stores equal texts only once, but each of them is copied here.
     static constexpr size_t TEXT_IN_VALUES = 64;
     size_t spaceLeft = 500'000;
 };
@@ -106,8 +106,8 @@ int takeValue(lua_State* lua) {
     return 0;
 }
 
-// Declares a thing. Words such as `person` are Lua functions that end up here: `person "Ada Quill"` returns
-// another function, which Lua then calls with the table that follows the name.
+// Declares a thing. Lua calls this function for words such as `person`: `person "Ada Quill"` returns another
+// function, which Lua then calls with the table that follows the name.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "a name in quotes follows \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
 
-constexpr int MOST_DEPTH = 20; // how many folders may lie in each other
+constexpr int MOST_DEPTH = 20; // how deep folders can lie in each other
 
 // The server keeps a record of this kind for a story that has mistakes and took long to read. As long as the
 // story's files stay the same, later starts take the mistakes from the record and don't read the story again,
@@ -123,8 +123,8 @@ void Manuscript::rememberMistakes() {
 }
 
 void Manuscript::readAll() {
-    // Stop after a step with mistakes. The next one would miss everything that this one couldn't read, and
-    // those messages would be no help.
+    // Stop after a step with mistakes. Otherwise the next one would also report as missing whatever this one
+    // couldn't read.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
     for (size_t i = 0; i < things.size(); ++i) // `announce` can add things
@@ -182,7 +182,7 @@ void Manuscript::readFolder() {
         });
     }
     // Refuse two files that players would get under the same path. For example, the game asks for "rope.png"
-    // in place of "rope.svg", and would always get the first if both exist.
+    // in place of "rope.svg", and would always get "rope.png" if both exist.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
         filesByComparableName.emplace(comparableNameOf(file), file);
@@ -214,8 +214,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare things only after all files have been read. This gives them ids, and for new ids a story has to
-    // wait until those before it have been read.
+    // Declare the things only now, after reading all files. Each new thing needs an id, and a story can only
+    // get new ids when the stories before it have been read.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)

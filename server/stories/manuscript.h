@@ -68,8 +68,8 @@ struct Translation {
 
 class Manuscript {
 public:
-    // Reads the story. `isCheck` is true for a check: it reads pictures and sounds completely, and not
-    // only their beginnings, and it also makes remarks.
+    // Reads the story. For a check, this also makes remarks, and reads pictures and sounds completely and not
+    // only their beginnings.
     Manuscript(const std::filesystem::path& folder, Database& database, bool isCheck);
 
     Story story; // complete only if there are no mistakes
@@ -139,8 +139,8 @@ public:
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
     std::vector<Translation> languages;
 
-    // Returns the path under which the game gets a file that the author has named. This function and the
-    // following ones are in files.cpp.
+    // Returns the path under which the game gets a file that the author has named. All functions for files
+    // are in files.cpp.
 
     std::string fileOf(const Entry& name) const;
     // Returns the path under which the game gets a thing's picture. This is the picture that the author has
@@ -163,7 +163,7 @@ public:
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
 
-    // The functions for scripts are in scripts.cpp.
+    // The functions for scripts are in scripts.cpp and script_check.cpp.
 
     // Adds the scripts of a hook, one for each of its states, and returns the id of the state "start".
     // Returns "0" if there is no script. `otherwise` is the script if the author has left the hook out.
@@ -233,13 +233,13 @@ private:
     Painters painters;
     mutable std::map<std::string, std::future<void>> drawings; // the SVG files that a check is drawing
     std::deque<Source> sources;
-    // The flags for `mayHoldThing`, which looks for them at its first call.
+    // The flags that may hold a thing. `mayHoldThing` looks for them at its first call.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things; // in the order of their files and lines
     // The things by type and script name, such as "person Ada_Quill".
     std::map<std::string, const Thing*, std::less<>> index;
-    int lastID = 100'000'000; // of `newID`; far above all ids of `keptID`
+    int lastID = 100'000'000; // counted up by `newID`; far above all ids from `keptID`
 };
 
 // Returns the file name for a thing, without an ending: "ada-quill" for "Ada Quill".

@@ -65,8 +65,8 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
 }
 
 // Returns the picture, or the text of what is wrong with the drawing. If a painter dies while it draws,
-// another one tries the same drawing once more: the operating system also ends processes when memory is
-// short. A painter that had died before it got the drawing doesn't count as a try.
+// another one tries once more. The drawing may not be the cause, because the operating system also ends
+// processes when memory is short. A painter that had died before it got the drawing doesn't count as a try.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
     const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);
     for (int tries = 0; tries < 2;) {

@@ -30,7 +30,7 @@ public:
     // Returns the picture as a PNG file. Throws std::runtime_error with what is wrong with the drawing. Can
     // be called on any thread, and draws as many pictures at once as there are processors.
     //
-    // A drawing that takes long is stopped, and then started again. Only half of the painters work on such
+    // A drawing that takes long is stopped, and then started again. At most half of the painters work on such
     // slow drawings, so the others are soon finished, however many slow ones there are. If the client that
     // has asked for a drawing is gone, it isn't started any more.
     std::string draw(const std::string& svg);

@@ -19,7 +19,7 @@ constexpr const char* GUIDE =
 struct Parameter {
     std::string name;
     bool isNeeded;
-    std::vector<std::string> words; // the words that it can be; empty if it can be something else
+    std::vector<std::string> words; // if it must be one of certain words, these words
 };
 using Parameters = std::vector<Parameter>;
 
@@ -67,8 +67,8 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// Returns whether the script defines a function or a variable with this name. Scripts may call these like a
-// command or a thing.
+// Returns whether the script defines a function or a variable with this name. Scripts may give it the name of
+// a command or a thing.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||

@@ -63,12 +63,11 @@ struct Story {
 
 struct Stories {
     std::vector<Story> stories;
-    // What the authors have to correct, such as "the-bell/people.lua:12: the person "Ada Quill": there is no
-    // location "Chruch"". A story with mistakes is missing in `stories`, unless it is a draft. The other
-    // stories are there.
+    // What the authors have to correct. Each text begins with the place, such as "the-bell/people.lua:12". A
+    // story with mistakes is missing in `stories`, unless it is a draft. The other stories are there.
     std::vector<std::string> mistakes;
-    // What works, but was probably meant differently, such as "the-bell/words/german.txt:7: remark: the
-    // original's link to "Bakery" is missing". Only `checkStories` makes remarks.
+    // What works, but was probably meant differently, such as a translation that lacks a link of the
+    // original. Only `checkStories` makes remarks.
     std::vector<std::string> remarks;
 
     // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't

@@ -46,8 +46,8 @@ bool holds(const Outline& outline, Point point) {
     return isInside;
 }
 
-// Where the corners of an outline go. Each type of thing has a list of its own for them, and some have their
-// own keys.
+// The list into which the corners of an outline go, and the keys of its rows. Both depend on the type of the
+// thing.
 struct OutlineKeys {
     const char *section, *owner, *id = "regionID", *group = "groupingHover", *x = "x", *y = "y";
 };
@@ -226,8 +226,8 @@ void readLocation(Manuscript& story, const Thing& location) {
     // that the play has begun.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // Make all locations known from the start that aren't hidden, because only hidden ones can become known
-    // during a play.
+    // Unless the author says otherwise, make a location known from the start if it isn't hidden. Only hidden
+    // locations can become known during a play.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

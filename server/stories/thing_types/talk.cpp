@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-// The names of the lists and keys for small talk, or for talk about a topic. Apart from these names, both are
-// the same.
+// The names of the lists and keys for small talk, or for talk about a topic. Apart from these names, both
+// kinds of talk are the same.
 struct Spelling {
     int kind;
     const char *prefix, *lines, *links, *responses, *unlocks;
@@ -87,8 +87,8 @@ private:
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
-        // Leave out the only response if this line is the answer to it. The player could only ask the same
-        // question again.
+        // If there is only one response, and this line is the answer to it, leave it out. Otherwise the
+        // player could only ask the same question again.
         const bool goesBack = offer.from.front() != offer.lineID;
         if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
         // The game sorts these numbers as texts, so they all need the same length.

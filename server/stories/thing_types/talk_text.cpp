@@ -122,7 +122,7 @@ private:
     }
 
     Entry talk;
-    std::vector<Speech*> path; // from the scene's first line to the latest speech, each under the one before
+    std::vector<Speech*> path; // the speeches that lead from the scene's first line to the latest one
 };
 
 } // namespace

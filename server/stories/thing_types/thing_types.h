@@ -6,7 +6,8 @@
 
 namespace server {
 
-// The keys of everything that players can look at. `PICTURED` is for things that also have a picture.
+// The keys that authors can give to everything that players can look at. `PICTURED` is for things that also
+// have a picture.
 #define DESCRIBED "name text voice "
 #define PICTURED DESCRIBED "picture credit creditLink "
 
