@@ -14,7 +14,7 @@ namespace server {
 
 class Entry {
 public:
-    // Messages name the `thing` to which the value belongs, such as "the person "Ada Quill"". The value lies
+    // Messages name the `thing` to which the value belongs, such as "the person "Ada Quill"". The value is
     // between the two lines of `source`, or anywhere after the first if `lastLine` is 0.
     Entry(const Source& source, const LuaValue& value, std::string thing, int firstLine = 1,
           int lastLine = 0);
@@ -25,14 +25,14 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value with a more exact place for messages: the next place in the file where these
-    // words stand, or where they are a whole line.
+    // Return the same value with a more exact place for messages: the next place in the file that has these
+    // words, or has them as a whole line.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
     // list.
     std::vector<Entry> items() const;
-    // Returns "Ada Quill" for { "Ada Quill", at = "Inn" }: the text that stands first in a table, without a
+    // Returns "Ada Quill" for { "Ada Quill", at = "Inn" }: the text at the beginning of a table, without a
     // key.
     Entry first() const;
     std::vector<std::pair<std::string, Entry>> fields() const;
@@ -71,10 +71,10 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Lua doesn't tell on which line a value stands, so this text has the words that lead to it. Each line
-    // has words to look for, beginning at the place of the line before. The first character is "=" if the
-    // words are a key, "|" if they must be a whole line, and a quotation mark if they can stand anywhere. The
-    // search is only made when a message needs the line number.
+    // Lua doesn't tell on which line a value is, so this text has the words that lead to it. Each line has
+    // words to look for, beginning at the place of the line before. The first character is "=" if the words
+    // are a key, "|" if they must be a whole line, and a quotation mark if they can be anywhere. The search
+    // is only made when a message needs the line number.
     std::string trail;
 };
 

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
 
-constexpr int MOST_DEPTH = 20; // how deep folders can lie in each other
+constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
 // The server keeps a record of this kind for a story that has mistakes and took long to read. As long as the
 // story's files stay the same, later starts take the mistakes from the record and don't read the story again,
@@ -73,8 +73,8 @@ bool canBeInAddress(const std::string& name) {
            std::ranges::none_of(name, [](unsigned char sign) { return std::iscntrl(sign); });
 }
 
-// Returns whether a file begins with a dot, or lies in a folder that does. Some systems leave such files
-// behind, for example "/._places.lua".
+// Returns whether a file, or a folder on the way to it, has a name that begins with a dot. Some systems leave
+// such files behind, for example "/._places.lua".
 bool isHidden(std::string_view path) { return path.find("/.") != path.npos; }
 
 std::string titleOf(std::string_view word, const std::string& name) {

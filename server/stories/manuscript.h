@@ -102,8 +102,8 @@ public:
     }
     // Returns the thing with this name, and declares it first if the author hasn't done that.
     const Thing& findOrDeclare(std::string_view word, const std::string& name);
-    // Throws a `Mistake` if a thing lies in itself, directly or by way of others. `parentKey` is the key with
-    // which a thing names the one that it lies in, such as "inside" for maps.
+    // Throws a `Mistake` if a thing contains itself, directly or by way of others. `parentKey` is the key
+    // with which a thing names the one that contains it, such as "inside" for maps.
     void refuseCircle(const Thing& thing, std::string_view parentKey) const;
 
     // Return ids. Whatever a play can save needs a `keptID`, which belongs to its name for ever, even when
@@ -169,8 +169,8 @@ public:
     // Returns "0" if there is no script. `otherwise` is the script if the author has left the hook out.
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
     // Returns a script as the game gets it, or an empty text if there is none. In a draft it begins with a
-    // Lua comment that tells the author where the script stands. Notes a mistake for each line that has one,
-    // and not only for the first.
+    // Lua comment that tells the author the script's file and line. Notes a mistake for each line that has
+    // one, and not only for the first.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
     // Returns whether a script of the story sets this flag to something other than a plain number. It may be

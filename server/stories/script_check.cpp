@@ -278,8 +278,7 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
 }
 
 // Returns the first parameter for which a call has no argument although it needs one. Null if nothing is
-// missing. If the last argument is a call itself, it may stand for several arguments, so nothing counts as
-// missing.
+// missing. If the last argument is a call itself, it may return several values, so nothing counts as missing.
 const Parameter* missingIn(const std::vector<std::string_view>& arguments, const Parameters& parameters) {
     const bool mayBeMore =
         !arguments.empty() && (arguments.back() == "..." || arguments.back().ends_with(')'));

@@ -33,9 +33,9 @@ std::string withCommandsApart(std::string_view script) {
     return apart.append(script);
 }
 
-// Returns a Lua comment that tells the author where a script stands. If the script fails, the game shows
-// these words in the title of a box. Dots after a prefix are replaced by blanks, because the game would take
-// what follows for the name of a thing.
+// Returns a Lua comment that tells the author the file and line of a script. If the script fails, the game
+// shows these words in the title of a box. Dots after a prefix are replaced by blanks, because the game would
+// take what follows for the name of a thing.
 std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';

@@ -34,8 +34,8 @@ extern const std::vector<HideFlag> hideFlags;
 
 struct Story {
     std::string folder;
-    // A story has two ids. `id` stands for the version on which its author works: rights, tags and purchases
-    // refer to it. `revisionID` stands for the published version, which players get. It is empty for a draft.
+    // A story has two ids. `id` is for the version on which its author works: rights, tags and purchases
+    // refer to it. `revisionID` is for the published version, which players get. It is empty for a draft.
     std::string id, revisionID;
     std::string title, timePeriod, city, description, rating;
     std::string cover; // the path under which the server offers the picture

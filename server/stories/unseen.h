@@ -1,5 +1,5 @@
 // Finds pictures that look different in the game than where they were made: drawings with parts that the game
-// can't draw, and photos that lie on their side.
+// can't draw, and photos that are shown on their side.
 #pragma once
 
 #include <map>

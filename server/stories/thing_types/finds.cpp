@@ -54,8 +54,8 @@ void readClue(Manuscript& story, const Thing& clue) {
     addState(story, clue, story.hook(clue, "onShow"));
 }
 
-// Returns the beginning and the end of an event, which an author writes as a list of two times. A single time
-// stands for both.
+// Returns the beginning and the end of an event, which an author writes as a list of two times. If there is
+// only one time, it is both.
 std::pair<std::string, std::string> spanOf(const Entry& span) {
     const std::vector<Entry> times = span.items();
     if (times.empty() || times.size() > 2)

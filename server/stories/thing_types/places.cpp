@@ -1,4 +1,4 @@
-// Turns the places of a story into rows for the game: maps, and whatever lies on them.
+// Turns the places of a story into rows for the game: maps, and whatever is on them.
 #include "server/stories/thing_types/thing_types.h"
 
 #include <algorithm>
@@ -65,7 +65,7 @@ void addOutline(Manuscript& story, const Thing& thing, const OutlineKeys& keys) 
                                  {keys.y, digitsOf(corner.y)}});
 }
 
-// Returns the map on which a thing lies: the one that it names, or else the story's first.
+// Returns the map on which a thing is: the one that it names, or else the story's first.
 const Thing& mapOf(const Manuscript& story, const Thing& thing) {
     if (thing["map"]) return story.named(thing["map"], "map");
     const auto maps = story.all("map");
@@ -140,7 +140,7 @@ Point pointOf(const Thing& location) {
     return {middle.x / double(outline.size()), middle.y / double(outline.size())};
 }
 
-// Throws a `Mistake` if a shape lies completely outside of the map, where no player would find it.
+// Throws a `Mistake` if a shape is completely outside of the map, where no player would find it.
 void refuseOutside(const Manuscript& story, const Entry& where, const Outline& shape, const Thing& map) {
     const auto [width, height] = story.sizeOf(
         map["picture"] ? map["picture"].text() : story.fileLike("maps", map.name, {".svg", ".png", ".jpg"}));
@@ -152,7 +152,7 @@ void refuseOutside(const Manuscript& story, const Entry& where, const Outline& s
                    " by " + digitsOf(height));
 }
 
-// Throws a `Mistake` if a door or a spot lies outside of the map on which its location is.
+// Throws a `Mistake` if a door or a spot is outside of the map on which its location is.
 void refuseOutside(const Manuscript& story, const Thing& thing, const Thing& location) {
     refuseOutside(story, thing[thing["box"] ? "box" : "outline"], outlineOf(thing), mapOf(story, location));
 }

@@ -150,8 +150,8 @@ private:
         return false;
     }
 
-    // Throws a `Mistake` if directions stand after the colon, where players would read them. Other words in
-    // brackets are allowed there, such as "(sighs)".
+    // Throws a `Mistake` if there are directions after the colon, where players would read them. Other words
+    // in brackets are allowed there, such as "(sighs)".
     void refuseLateDirections(const Speech& speech) const {
         const std::string_view words = trimmed(speech.words);
         if (!words.starts_with('(')) return;
