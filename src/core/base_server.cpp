@@ -50,15 +50,15 @@ void BaseServer::runServerCall(const Callback& callback) {
     } catch (const std::exception& error) {
         // Nothing leaves this device that is not enciphered as it should be.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
-        return tellLoss();
+        return reportLoss();
     }
     if (saves.isSet()) return Saves::add(*this, body);
-    const auto transfer = transferOf(body);
+    const auto transfer = makeTransfer(body);
     if (!waitsForSaves) return transfer->start();
     Saves::whenAllIn({hold(transfer), &Transfer::start}, {hold(transfer), &Transfer::end, false});
 }
 
-Ref<Transfer> BaseServer::transferOf(const Text& body) {
+Ref<Transfer> BaseServer::makeTransfer(const Text& body) {
     auto transfer = make<Transfer>();
     transfer->address = theFileBase + serverVersionFolder + phpFile;
     transfer->body = body;
@@ -69,7 +69,7 @@ Ref<Transfer> BaseServer::transferOf(const Text& body) {
     return transfer;
 }
 
-bool BaseServer::isSavedAgain(const Text& record) const { return Saves::isOnItsWay(turn(), record); }
+bool BaseServer::isSavedAgain(const Text& record) const { return Saves::isOnItsWay(queueName(), record); }
 
 void BaseServer::arrived(Transfer& transfer) {
     auto answer = make<Answer>();
@@ -87,18 +87,18 @@ void BaseServer::arrived(Transfer& transfer) {
         serverResponse(*answer);
     } catch (const std::exception& error) {
         logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
-        tellLoss();
+        reportLoss();
     }
     Saves::handled();
 }
 
 void BaseServer::failed(Transfer& transfer) {
     Saves::failed(transfer);
-    tellLoss();
+    reportLoss();
     Saves::handled();
 }
 
-void BaseServer::tellLoss() {
+void BaseServer::reportLoss() {
     ReturnCall = {};
     runGuarded(std::exchange(whenLost, {}), this);
 }

@@ -53,8 +53,8 @@ public:
     // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
     // ever. It gets this call, whose Message may tell why.
     Callback whenLost;
-    void tellLoss(); // to whoever waits; the answer may still come
-    Ref<Transfer> transferOf(const Text& body);
+    void reportLoss(); // to whoever waits; the answer may still come
+    Ref<Transfer> makeTransfer(const Text& body);
     virtual bool isRepeatable() const { return false; } // see below
 
     // Of the last answer: -1 when it had no numeric result.
@@ -104,7 +104,7 @@ protected:
 private:
     friend class Saves;
     Text requestBody() const;
-    const Text& turn() const { return group.isSet() ? group : saves; }
+    const Text& queueName() const { return group.isSet() ? group : saves; }
     void arrived(Transfer& transfer);
     void failed(Transfer& transfer);
 

@@ -37,7 +37,7 @@ public:
 
     // --- for the calls ---
     static void add(BaseServer& call, const Text& body);
-    static bool isOnItsWay(const Text& turn, const Text& record);
+    static bool isOnItsWay(const Text& queueName, const Text& record);
     // How any transfer has ended, and that its answer was handled, which may have saved something more.
     static void answered(const Transfer& transfer, bool isRefused);
     static void failed(const Transfer& transfer);
