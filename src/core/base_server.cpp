@@ -10,8 +10,9 @@
 
 namespace {
 
-// What the game's own server says when it can't write, and when a new password has ended the session. Its
-// `result` is the one of every refusal, and other servers answer as they like.
+// The built-in server's messages when its disk can't be written, and when the session has ended because the
+// password was changed. The message is compared, not the `result`: all refusals have the same one, and other
+// servers use it as they like.
 constexpr auto NOT_KEPT = "700132", SESSION_ENDED = "700131";
 
 } // namespace
@@ -48,7 +49,7 @@ void BaseServer::runServerCall(const Callback& callback) {
     try {
         body = requestBody();
     } catch (const std::exception& error) {
-        // Nothing leaves this device that is not enciphered as it should be.
+        // Give up the call: no request may leave this device without encryption.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
         return reportLoss();
     }
@@ -76,9 +77,10 @@ void BaseServer::arrived(Transfer& transfer) {
     try {
         readAnswer(transfer.bytes, *answer);
     } catch (const std::exception&) {
-        return failed(transfer); // what can't be read counts as not received
+        return failed(transfer); // an answer that can't be read counts as lost
     }
-    // Other servers give results as they like. A refusal has its reason.
+    // Treat the answer as a refusal only if it also has a message, because other servers may send a result of
+    // 0 without refusing anything.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
     if (reason == NOT_KEPT || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
@@ -113,9 +115,10 @@ void BaseServer::serverResponse(Answer& answer) {
     try {
         Global::followServerStatus(answer["serverStatus"]);
     } catch (const std::exception&) {
-        // A banner that can't be shown holds up no answer.
+        // Ignore the error: a banner that can't be shown must not hold up the answer.
     }
-    // Let go of first: whoever waits may hold this call, or run it again.
+    // Clear `ReturnCall` before the callback runs: it may send this call again. It may also hold this call,
+    // and the two would keep each other alive for ever.
     const Callback whenDone = std::exchange(ReturnCall, {});
     if (isStillWanted() || whenDone.holds()) whenDone(answer);
 }

@@ -14,11 +14,13 @@
 
 namespace {
 
-constexpr double LONG_SILENCE = 10'000; // without an answer
+// If a save has no answer after this many milliseconds, the connection may be broken.
+constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
+constexpr int MOST_ALIKE = 8; // saves with the same `coalesceKey` that may wait at the same time
 
-// Each save that it waits for holds it, and the last one to arrive lets go of it.
+// Runs a call when several saves have arrived. Each of these saves holds the Notice, and the last one to end
+// destroys it, which runs the call.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -32,14 +34,18 @@ auto& allSavedWaiters = *new std::vector<AllSavedWaiter>;
 
 struct Save {
     Ref<BaseServer> call;
-    Text body; // the same each time, so that it is the save of the user who made it
+    // The request's variables. They stay the same when the save is sent again, because they name the user who
+    // made it, and somebody else may have logged in since.
+    Text body;
     Text record, coalesceKey;
     bool isRepeatable;
 
     std::vector<Ref<Notice>> notices = {};
-    Ref<Transfer> transfer = {}; // while it is under way
+    Ref<Transfer> transfer = {}; // set while the save is being sent
     double made = Clock::now(), sent = 0;
-    double patience = LONG_SILENCE; // of a player who waits between two chapters
+    // How long this save may stay unanswered, in milliseconds, while the player waits for it between two
+    // chapters.
+    double patience = LONG_SILENCE;
     int failures = 0;
 
     void send() {
@@ -52,9 +58,9 @@ struct Save {
     }
 };
 
-// By the record, or group of records, that they take turns for. The first of each is under way, or lost when
-// it has no transfer; the others wait for its end. Never deleted, as little as what is under way when the
-// program ends.
+// All unanswered saves. Those that change the same record, or the same group of records, share a queue. The
+// first save in a queue is being sent, or was lost if it has no transfer; the others wait for it. The map is
+// never deleted, nor are transfers that still run when the program ends.
 using SaveQueues = std::map<Text, std::deque<Save>>;
 auto& saveQueues = *new SaveQueues;
 
@@ -62,14 +68,14 @@ auto& waitingScreen = *new Weak<Display>;
 
 bool isAwaited() { return !allSavedWaiters.empty() || (waitingScreen && !waitingScreen->hasLeft()); }
 
-double lastAnswer = 0; // to any call
+double lastAnswer = 0; // time of the server's last answer to any call
 
-// Ticks every second while there are saves. Its ticks are the seconds since one was made, or since somebody
-// has begun to wait.
+// Calls `checkSaves` every second while there are unanswered saves. Its `ticks` are the seconds since the
+// latest save was made, or since the player or the end of the program began to wait for saves.
 void checkSaves();
 auto& checkTimer = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&checkSaves)));
 
-// It asks in one second, and in two.
+// Starts to count the seconds again, so that the connection is probed in one second and in two.
 void restartChecks() {
     checkTimer->reset();
     checkTimer->start();
@@ -82,7 +88,9 @@ SaveQueues::iterator queueOf(const Transfer& transfer) {
 
 void endFirst(SaveQueues::iterator queue, bool hasArrived) {
     auto& saves = queue->second;
-    const Save ended = std::move(saves.front()); // whose notices come when the next one is on its way
+    // Keep the save until this function returns, because its notices must not run before the next save is
+    // being sent.
+    const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
     saves.pop_front();
@@ -116,7 +124,9 @@ public:
     }
 };
 
-// The line is sound, so what had been silent for long before the question isn't waited for.
+// Called when the server has answered a probe, so the connection works. Saves that were already silent for
+// long when the probe was sent won't get their answers any more. If something waits for them, sends them
+// again, or stops waiting for those that may be sent only once.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)
@@ -126,13 +136,15 @@ void probeAnswered(double asked) {
     resendLostSaves();
 }
 
-double ignoreLossesUntil = 0; // at the program's end: until then a lost question tells nothing
+// Until this time a failed probe isn't reported as an outage. Set when the program ends.
+double ignoreLossesUntil = 0;
 
 void probeLost(double asked) {
     if (lastAnswer < asked && Clock::now() >= ignoreLossesUntil) reportOutage();
 }
 
-// One that gets no answer itself doesn't hold up the next for long.
+// Asks the server a harmless question, to find out whether the connection works. Does nothing if the last
+// probe was sent less than ten seconds ago and isn't answered yet.
 void probeConnection() {
     static auto& probe = *new Weak<BaseServer>;
     static double asked;
@@ -195,8 +207,8 @@ void Saves::add(BaseServer& call, const Text& body) {
     auto& saves = saveQueues[call.queueName()];
     Save save{Ref<BaseServer>(&call), body, call.saves, call.coalesceKey, call.isRepeatable()};
     if (save.coalesceKey.isSet()) save.coalesceKey = call.systemCall + " " + save.coalesceKey;
-    // A script gone wild makes thousands of saves. When too many wait to settle the same thing, the newest
-    // takes the place of the one before it, whose call is lost.
+    // If too many saves with the same `coalesceKey` wait, replace the last of them by the new one. A script
+    // that runs wild can make thousands.
     const auto isAlike = [&](const Save& other) {
         return save.coalesceKey.isSet() && other.coalesceKey == save.coalesceKey;
     };
@@ -217,7 +229,8 @@ void Saves::add(BaseServer& call, const Text& body) {
 bool Saves::isOnItsWay(const Text& queueName, const Text& record) {
     const auto found = saveQueues.find(queueName);
     return found != saveQueues.end() && std::ranges::any_of(found->second, [&](const Save& save) {
-               return save.record == record || save.record == queueName; // which is a save of them all
+               // A save that is named like its queue saves all records of the group.
+               return save.record == record || save.record == queueName;
            });
 }
 
