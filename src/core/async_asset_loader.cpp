@@ -17,19 +17,19 @@ namespace {
 
 struct Caller {
     Callback whenFetched;
-    Callback inTheEnd; // silent when nobody waits any more
+    Callback recipient; // silent when nobody waits any more
 };
 
-constexpr int ALL = INT_MAX; // of a picture's pixels
+constexpr int ALL_PIXELS = INT_MAX; // of a picture's pixels
 
 // What is under way, and who waits for it. However many ask for a picture, it is fetched once.
-struct UnderWay {
+struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
     int longerSide = 0;     // how many pixels it needs for the largest box; or ALL
     Ref<Transfer> transfer; // until it has ended
 };
-std::unordered_map<Text, UnderWay> waiting;
+std::unordered_map<Text, PendingPicture> pending;
 
 // Pictures that somebody still shows are found here, and so are those asked for last: a list that the player
 // opens again has them at once.
@@ -56,15 +56,15 @@ void keepRecent(const Ref<Bitmap>& picture) {
 // Without a bitmap the picture could not be had.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge one would push out all others
-    auto callers = std::move(waiting[address].callers);
-    waiting.erase(address);
+    auto callers = std::move(pending[address].callers);
+    pending.erase(address);
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
 // Only boxes wait for it.
 void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
     if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
-    const int wanted = waiting[address].longerSide;
+    const int wanted = pending[address].longerSide;
     Ref<Bitmap> small = photo;
     int longerSide = std::max(photo->width, photo->height);
     for (; longerSide / 2 >= wanted; longerSide /= 2) {
@@ -72,13 +72,13 @@ void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
         half->draw(*small, Matrix::scaled(0.5, 0.5));
         small = half;
     }
-    smallPhotos[address] = {small, small == photo ? ALL : longerSide};
+    smallPhotos[address] = {small, small == photo ? ALL_PIXELS : longerSide};
     keepRecent(small);
     fetched(address, small);
 }
 
 void answered(Transfer& transfer) {
-    UnderWay& picture = waiting[transfer.address];
+    PendingPicture& picture = pending[transfer.address];
     picture.transfer = nullptr;
     Ref<Bitmap> bitmap;
     try {
@@ -86,7 +86,8 @@ void answered(Transfer& transfer) {
     } catch (const std::exception& error) {
         logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }
-    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL) return photoFetched(transfer.address, bitmap);
+    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL_PIXELS)
+        return photoFetched(transfer.address, bitmap);
     if (bitmap) known[transfer.address] = bitmap;
     fetched(transfer.address, bitmap);
 }
@@ -95,10 +96,10 @@ void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
 // Some drawings take a minute. Those of a play that was left would hold up the next one's.
 void giveUpUnwanted() {
-    std::erase_if(waiting, [](const auto& underWay) {
+    std::erase_if(pending, [](const auto& underWay) {
         const auto& [address, picture] = underWay;
         const bool isWanted = std::ranges::any_of(
-            picture.callers, [](const Caller& caller) { return !caller.inTheEnd.isSilent(); });
+            picture.callers, [](const Caller& caller) { return !caller.recipient.isSilent(); });
         if (isWanted || !picture.transfer) return false;
         picture.transfer->giveUp();
         return true;
@@ -106,19 +107,20 @@ void giveUpUnwanted() {
 }
 
 // Calls with the Bitmap, or with nothing, always as a later event.
-void fetch(const Text& address, const Callback& whenFetched, const Callback& inTheEnd, int longerSide = ALL) {
-    UnderWay& picture = waiting[address];
+void fetch(const Text& address, const Callback& whenFetched, const Callback& recipient,
+           int longerSide = ALL_PIXELS) {
+    PendingPicture& picture = pending[address];
     picture.longerSide = std::max(picture.longerSide, longerSide);
-    picture.callers.push_back({whenFetched, inTheEnd});
+    picture.callers.push_back({whenFetched, recipient});
     if (picture.callers.size() > 1) return;
     if (Ref<Bitmap> bitmap = known[address]) {
         after(0, {&fetched, address, bitmap});
         return;
     }
-    if (waiting.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
+    if (pending.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
     const auto transfer = picture.transfer = make<Transfer>();
     transfer->address = address;
-    transfer->isPhoto = longerSide != ALL;
+    transfer->isPhoto = longerSide != ALL_PIXELS;
     transfer->answered = {&answered};
     transfer->failed = {&failed};
     transfer->start();
@@ -128,7 +130,7 @@ void fetch(const Text& address, const Callback& whenFetched, const Callback& inT
 
 enum class Seen { atOnce, later };
 
-void hand(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
+void deliver(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
     auto picture = make<LoadedPicture>(bitmap);
     picture->isStandIn = isStandIn;
     runGuarded(whenLoaded, picture.get());
@@ -141,19 +143,19 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     // Whoever waits goes on in any case: the start of play waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
-                           awaitPixels(*bitmap, {&hand, whenLoaded, isStandIn, bitmap});
-    if (!isAwaited) hand(whenLoaded, isStandIn, bitmap);
+                           awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
+    if (!isAwaited) deliver(whenLoaded, isStandIn, bitmap);
 }
 
-void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL) {
+void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL_PIXELS) {
     if (!whenLoaded) return;
     const bool isAbsent = path.empty();
     const Text address = isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path;
-    if (longerSide != ALL) {
+    if (longerSide != ALL_PIXELS) {
         const SmallPhoto& photo = smallPhotos[address];
         if (const Ref<Bitmap> small = photo.picture; small && photo.longerSide >= longerSide) {
             keepRecent(small);
-            return void(after(0, {&hand, whenLoaded, isAbsent, small}));
+            return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
         // The look or map that keeps a photo as a file would have all its pixels from then on.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
@@ -162,7 +164,7 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
 }
 
 int longerSideIn(double width, double height) {
-    if (width <= 0 && height <= 0) return ALL;
+    if (width <= 0 && height <= 0) return ALL_PIXELS;
     // The window may grow, or come to a denser screen.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
@@ -177,13 +179,13 @@ public:
     void loadNextAsset();
 
     std::vector<Text> files; // those that have not ended, the next one last
-    size_t unasked = 0;      // so many of them, from the first on, were not asked for yet
+    size_t unrequested = 0;  // so many of them, from the first on, were not asked for yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
 private:
     Text addressAt(size_t place) const { return BaseServer::theFileBase + files[place]; }
-    void arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture);
+    void arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture);
     void giveUp();
     void fileEnded();
 
@@ -195,21 +197,21 @@ Ref<Queue> queue = make<Queue>();
 Callback afterEachFile;
 
 void Queue::loadNextAsset() {
-    while (unasked > 0 && files.size() - unasked < Transfer::MOST_FILES) {
-        --unasked;
-        const Text address = addressAt(unasked);
-        const Callback call{this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])};
+    while (unrequested > 0 && files.size() - unrequested < Transfer::MOST_FILES) {
+        --unrequested;
+        const Text address = addressAt(unrequested);
+        const Callback call{this, &Queue::arrived, unrequested, pending[address].since, bool(known[address])};
         fetch(address, call, call);
     }
 }
 
-void Queue::arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture) {
+void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture) {
     if (place >= files.size() || arrivedByPlace.contains(place)) return; // it was given up
     const size_t next = files.size() - 1;
     const bool wasNextAwaited = !arrivedByPlace.contains(next);
     arrivedByPlace[place] = picture;
-    if (picture && !wasAtHand) newestSent = std::min(newestSent, place);
-    const bool hasTimedOut = !picture && Clock::now() - askedAt >= 1000.0 * double(Transfer::patience);
+    if (picture && !wasLoaded) newestSent = std::min(newestSent, place);
+    const bool hasTimedOut = !picture && Clock::now() - requestedAt >= 1000.0 * double(Transfer::patience);
     if (hasTimedOut && place < newestSent) giveUp();
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
@@ -219,7 +221,7 @@ void Queue::arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitm
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
-    unasked = 0;
+    unrequested = 0;
 }
 
 // Each file ends in an event of its own, also one that came early.
@@ -263,7 +265,7 @@ void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Callback
     if (fileList.empty()) return runGuarded(whenDoneDoThis, queue->pictures.get());
     queue = make<Queue>();
     queue->files = std::move(fileList);
-    queue->unasked = queue->files.size();
+    queue->unrequested = queue->files.size();
     queue->whenDone = whenDoneDoThis;
     if (onFileLoaded) afterEachFile = onFileLoaded;
     queue->loadNextAsset();

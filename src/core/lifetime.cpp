@@ -10,7 +10,7 @@ namespace {
 struct State {
     Life life;
     void* state;
-    void (*setBack)(void*);
+    void (*reset)(void*);
 };
 
 // The list is never deleted, because some of the state in it is destroyed even later, at the end of the
@@ -22,8 +22,8 @@ std::vector<State>& states() {
 
 } // namespace
 
-void lifetimes::add(Life life, void* state, void (*setBack)(void*)) {
-    states().push_back({life, state, setBack});
+void lifetimes::add(Life life, void* state, void (*reset)(void*)) {
+    states().push_back({life, state, reset});
 }
 
 // Removes a variable from the list. Searches from the end, because most variables that are removed were added
@@ -45,5 +45,5 @@ void endLife(Life life) {
     // Use an index instead of an iterator: a reset can destroy an object that has such state itself, and so
     // change the list.
     for (size_t i = 0; i < states().size(); ++i)
-        if (const State one = states()[i]; one.life == life) one.setBack(one.state);
+        if (const State one = states()[i]; one.life == life) one.reset(one.state);
 }

@@ -29,7 +29,7 @@ namespace lifetimes {
 
 // How many plays and how many sessions have ended.
 inline uint32_t ended[2];
-void add(Life life, void* state, void (*setBack)(void*));
+void add(Life life, void* state, void (*reset)(void*));
 void remove(void* state);
 
 } // namespace lifetimes

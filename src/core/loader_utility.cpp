@@ -10,7 +10,7 @@ namespace {
 
 std::vector<Text> fileList;
 size_t loadedFiles = 0;
-Callback eachFile, lastFile;
+Callback whenFileDone, whenAllDone;
 
 // What is loaded, by its key.
 std::unordered_map<Text, Ref<Bitmap>> pictures;
@@ -18,7 +18,7 @@ std::unordered_map<Text, Text> documents;
 
 Text keyOf(const Text& name) { return Global::getFileName(name) + "." + Global::getFileExtension(name); }
 
-void keep(const Text& name, const std::string& bytes) {
+void storeFile(const Text& name, const std::string& bytes) {
     Text extension = Global::getFileExtension(name);
     if (extension == "png" || extension == "jpg")
         pictures[keyOf(name)] = Bitmap::decode(bytes);
@@ -34,20 +34,20 @@ void fileDone();
 void loadNext() {
     if (loadedFiles < fileList.size())
         return loadPackaged(Global::getFileAssetPath(fileList[loadedFiles]), {&fileRead}, {&fileDone});
-    eachFile = {};
-    std::exchange(lastFile, {})();
+    whenFileDone = {};
+    std::exchange(whenAllDone, {})();
 }
 
 void fileDone() {
     ++loadedFiles;
-    eachFile();
+    whenFileDone();
     loadNext();
 }
 
 // A file that can't be used stays out, and loading goes on: most screens do without a picture.
 void fileRead(PackagedFile& file) {
     try {
-        keep(fileList[loadedFiles], file.bytes);
+        storeFile(fileList[loadedFiles], file.bytes);
     } catch (const std::exception& error) {
         logError("The packaged file " + file.path.str() + " can't be used: " + error.what());
     }
@@ -62,8 +62,8 @@ void LoaderUtility::prepLoader(const std::vector<Text>& names) {
 }
 
 void LoaderUtility::doLoading(const Callback& afterEachFile, const Callback& atTheEnd) {
-    eachFile = afterEachFile;
-    lastFile = atTheEnd;
+    whenFileDone = afterEachFile;
+    whenAllDone = atTheEnd;
     loadNext();
 }
 

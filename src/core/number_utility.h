@@ -16,5 +16,5 @@ private:
     void serverResponse(Answer& answer) override;
 
     int number = 0;
-    bool isAsked = false;
+    bool isCounted = false;
 };

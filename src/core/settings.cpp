@@ -106,7 +106,8 @@ void Settings::load(int argumentCount, const char* const* arguments) {
 
 Text Settings::text(const char* name) {
     auto given = values().find(name);
-    return given != values().end() ? Text(given->second) : Text(settingNamed(name, "The program").standard);
+    return given != values().end() ? Text(given->second)
+                                   : Text(settingNamed(name, "The program").defaultValue);
 }
 
 bool Settings::isOn(const char* name) {

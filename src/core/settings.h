@@ -11,7 +11,7 @@ namespace Settings {
 
 struct Setting {
     const char* name;
-    const char* standard;
+    const char* defaultValue;
     const char* purpose;
 };
 extern const std::vector<Setting> all;

@@ -67,9 +67,9 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void SvrGetUserProfile::build(const Callback& whoWantsIt, const Text& specifiedUserID) {
+void SvrGetUserProfile::build(const Callback& callback, const Text& specifiedUserID) {
     sendsResult = false;
-    functionToCall = whoWantsIt;
+    functionToCall = callback;
     sent = {{"specifiedUserID", specifiedUserID}};
 }
 
