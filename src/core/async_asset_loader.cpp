@@ -17,30 +17,33 @@ namespace {
 
 struct Caller {
     Callback whenFetched;
-    Callback recipient; // silent when nobody waits any more
+    // Gets the picture in the end. This Callback is only used to check whether anybody still waits.
+    Callback recipient;
 };
 
-constexpr int ALL_PIXELS = INT_MAX; // of a picture's pixels
+constexpr int ALL_PIXELS = INT_MAX; // as a `longerSide`: the picture isn't scaled down
 
-// What is under way, and who waits for it. However many ask for a picture, it is fetched once.
+// A picture that is being loaded. Several callers can wait for it, but it is requested only once.
 struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
-    int longerSide = 0;     // how many pixels it needs for the largest box; or ALL
-    Ref<Transfer> transfer; // until it has ended
+    int longerSide = 0;     // pixels that the largest box needs, or ALL_PIXELS
+    Ref<Transfer> transfer; // empty once it has ended
 };
 std::unordered_map<Text, PendingPicture> pending;
 
-// Pictures that somebody still shows are found here, and so are those asked for last: a list that the player
-// opens again has them at once.
+// The loaded pictures by their addresses. `known` finds a picture only while something holds it. `recent`
+// holds those that were requested last, so that a list which the player opens again has its pictures at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
-// All pixels of a photo take a hundred megabytes, and an inventory shows dozens in small boxes.
+// A photo scaled down for small boxes: an inventory can show dozens of photos, and each takes a hundred
+// megabytes in its full size.
 struct SmallPhoto {
     Weak<Bitmap> picture;
-    int longerSide = 0; // up to which it serves
+    // The longer side of the largest box, in pixels, for which this copy is sharp enough.
+    int longerSide = 0;
 };
 std::unordered_map<Text, SmallPhoto> smallPhotos;
 
@@ -53,7 +56,7 @@ void keepRecent(const Ref<Bitmap>& picture) {
     recent.resize(count);
 }
 
-// Without a bitmap the picture could not be had.
+// Gives a picture to all callers that wait for it. `bitmap` is empty if the picture couldn't be loaded.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge one would push out all others
     auto callers = std::move(pending[address].callers);
@@ -61,7 +64,8 @@ void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
-// Only boxes wait for it.
+// Scales a large photo down to the size that the waiting callers need. If another thread has to decode the
+// photo first, this function runs again after that.
 void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
     if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
     const int wanted = pending[address].longerSide;
@@ -94,7 +98,8 @@ void answered(Transfer& transfer) {
 
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
-// Some drawings take a minute. Those of a play that was left would hold up the next one's.
+// Cancels the transfers of pictures that nobody waits for any more. The server can take a minute to make a
+// picture from a drawing, so those of a play that was left would hold up the pictures of the next one.
 void giveUpUnwanted() {
     std::erase_if(pending, [](const auto& underWay) {
         const auto& [address, picture] = underWay;
@@ -106,7 +111,8 @@ void giveUpUnwanted() {
     });
 }
 
-// Calls with the Bitmap, or with nothing, always as a later event.
+// Loads a picture and calls `whenFetched` with its Bitmap, or with nothing if it couldn't be loaded. The call
+// never runs before this function has returned.
 void fetch(const Text& address, const Callback& whenFetched, const Callback& recipient,
            int longerSide = ALL_PIXELS) {
     PendingPicture& picture = pending[address];
@@ -140,7 +146,8 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
-    // Whoever waits goes on in any case: the start of play waits for a portrait.
+    // Use an empty picture if there is no other, because some callers can't go on without one: the start of a
+    // play waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
                            awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
@@ -157,7 +164,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             keepRecent(small);
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // The look or map that keeps a photo as a file would have all its pixels from then on.
+        // Load the photo again instead of scaling down the picture that a map, for example, has already:
+        // scaling would decode that picture, and all its pixels would stay in memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -165,21 +173,22 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
 
 int longerSideIn(double width, double height) {
     if (width <= 0 && height <= 0) return ALL_PIXELS;
-    // The window may grow, or come to a denser screen.
+    // Load some more pixels than the box has now: the window may grow, or move to a screen with a higher
+    // resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
 
 // --- the queue ---
 
-// Files end one at a time and in their order, but their bytes are asked for ahead: else each would cost a
-// whole round trip.
+// A list of pictures to load. The files are finished one at a time and in their order, but many are requested
+// in advance, so that each doesn't have to wait for the answer to the one before.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
-    std::vector<Text> files; // those that have not ended, the next one last
-    size_t unrequested = 0;  // so many of them, from the first on, were not asked for yet
+    std::vector<Text> files; // not finished yet; the last one is the next to finish
+    size_t unrequested = 0;  // how many of them, from the first on, aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
@@ -189,8 +198,9 @@ private:
     void giveUp();
     void fileEnded();
 
-    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by their place in `files`
-    size_t newestSent = SIZE_MAX; // of the pictures that the server has sent, the one asked for last
+    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by their index in `files`
+    // Index in `files` of the last requested picture that the server has sent.
+    size_t newestSent = SIZE_MAX;
 };
 
 Ref<Queue> queue = make<Queue>();
@@ -206,7 +216,7 @@ void Queue::loadNextAsset() {
 }
 
 void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture) {
-    if (place >= files.size() || arrivedByPlace.contains(place)) return; // it was given up
+    if (place >= files.size() || arrivedByPlace.contains(place)) return; // `giveUp` has ended this file
     const size_t next = files.size() - 1;
     const bool wasNextAwaited = !arrivedByPlace.contains(next);
     arrivedByPlace[place] = picture;
@@ -216,15 +226,18 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// A file has had its minute, and none that was asked for after it has come: the server is silent. The player
-// would sit through another minute for every few files, so all that are not at hand count as failed.
+// Ends the wait for all files that haven't arrived: one of them has had no answer for a minute, and no file
+// that was requested after it has come either, so the server doesn't answer any more. Otherwise the player
+// would wait another minute for every few files. Pictures that are still in memory are used; all others count
+// as failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
     unrequested = 0;
 }
 
-// Each file ends in an event of its own, also one that came early.
+// Finishes one file, and tells the caller. Runs as a new event for each file, even if several have arrived
+// already.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();

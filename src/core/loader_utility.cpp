@@ -12,7 +12,7 @@ std::vector<Text> fileList;
 size_t loadedFiles = 0;
 Callback whenFileDone, whenAllDone;
 
-// What is loaded, by its key.
+// The loaded files, by the keys that `keyOf` makes of their names.
 std::unordered_map<Text, Ref<Bitmap>> pictures;
 std::unordered_map<Text, Text> documents;
 
@@ -44,7 +44,8 @@ void fileDone() {
     loadNext();
 }
 
-// A file that can't be used stays out, and loading goes on: most screens do without a picture.
+// Stores a file that was read. If the file can't be used, logs the error and loads the next one, because most
+// screens can do without a picture.
 void fileRead(PackagedFile& file) {
     try {
         storeFile(fileList[loadedFiles], file.bytes);
