@@ -6,7 +6,8 @@
 
 namespace {
 
-// A script that rolls dice without end must not stand in the way of every other call.
+// How many requests for a random number may wait for their answer at the same time. Without a limit, a script
+// that draws numbers for ever would hold up all other calls.
 constexpr int MOST_REQUESTS = 250;
 int openRequests = 0;
 

@@ -6,7 +6,8 @@
 
 namespace {
 
-// In this order. None of them makes another, so each code is read once.
+// The server's codes and the characters that they stand for. They are replaced in this order, and no
+// replacement makes another code, so each code is read only once.
 constexpr std::pair<const char*, const char*> serverCodes[] = {
     {"|ret;", "\n"}, {"|apo;", "'"}, {"|quot;", "\""}, {"|amp;", "&"},
     {"|plus;", "+"}, {"\r\n", "\n"}, {"\r", "\n"},
@@ -27,8 +28,9 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// The bracket that closes the wrapper goes before the one that closes the wrapped call, at depth 2, or before
-// the one that ends the expression around it, when no call follows.
+// Inserts the closing bracket for a call that was put around another one, as in "number(getAge(ann)". The
+// bracket goes before the one that closes the inner call. If no call follows, it goes before the bracket that
+// closes the expression around it.
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0;
     for (size_t at = from; at < text.size(); ++at) {
