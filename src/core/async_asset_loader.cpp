@@ -21,7 +21,7 @@ struct Caller {
     Callback recipient;
 };
 
-constexpr int ALL_PIXELS = INT_MAX; // as a `longerSide`: the picture isn't scaled down
+constexpr int ALL_PIXELS = INT_MAX; // the `longerSide` of a picture that isn't scaled down
 
 // A picture that is being loaded. Several callers can wait for it, but it is requested only once.
 struct PendingPicture {

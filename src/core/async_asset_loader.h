@@ -58,7 +58,7 @@ public:
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 
-    // Returns the address of the picture that replaces pictures which can't be loaded.
+    // Returns the address of the picture that is shown when another one can't be loaded.
     static Text fileNotFoundURL();
 
     // Forgets all loaded pictures. Only tests need this: a new server can have the same address as the last

@@ -49,7 +49,7 @@ void BaseServer::runServerCall(const Callback& callback) {
     try {
         body = requestBody();
     } catch (const std::exception& error) {
-        // Give up the call: no request may leave this device without encryption.
+        // Give up the call: a request that should be encrypted must not be sent without it.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
         return reportLoss();
     }

@@ -27,11 +27,11 @@ inline void ResetMoveIDs() {
 }
 
 // When a play starts, the introduction makes people, places and things known to the player. The first number
-// says how many; it is 0 when the introduction is over. The second counts the server's answers, also about
-// what becomes known at other times.
+// says how many; it is 0 when the introduction is over. The second counts how many of these steps are done,
+// and also counts such steps at other times.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
-// Counts one more answer about something that is known now. After the last one for the introduction, removes
-// the loading text ("LoadingControl") from the stage.
+// Counts one more step that makes something known. After the last one of the introduction, removes the
+// loading text ("LoadingControl") from the stage.
 void addToInitialEntityDiscoveredCounter();
 
 } // namespace Global

@@ -15,7 +15,7 @@ constexpr int PLATFORM_WEB = 0, PLATFORM_ANDROID = 1, PLATFORM_IPAD = 2, PLATFOR
               PLATFORM_WIN = 4, PLATFORM_MAC = 5, PLATFORM_STEAM_WIN = 6, PLATFORM_STEAM_MAC = 7;
 inline OfRun<int> platformType = PLATFORM_ANDROID;
 
-// The programs that such a server knows, each with its number. This game is CLIENT_TALVENOR.
+// The programs that the server knows, each with its number. This game is CLIENT_TALVENOR.
 constexpr int CLIENT_LUMBROOK = 1, CLIENT_TALVENOR = 2, CLIENT_TALVENOR_WEB = 3, CLIENT_TARNWICK = 4;
 constexpr int currentGameClient = CLIENT_TALVENOR;
 

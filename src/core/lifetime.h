@@ -37,8 +37,8 @@ void remove(void* state);
 // Gives all variables of the play, or of the session, their first values again. app/ calls this when a play
 // or a session ends, after the steps that still need the old values.
 void endLife(Life life);
-// Call this when another play or session replaces the current one without an end. Code that waits can see
-// that its play or session is over, but all variables keep their values.
+// Marks the current play or session as over, because another one replaces it. Code that waits can see this,
+// but all variables keep their values.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {

@@ -11,7 +11,7 @@
 namespace Global {
 
 // Writes an error to the log, shows it in the error window, and reports it to the server. Never throws an
-// exception. The names of the class and the method are only part of the text.
+// exception. `className` and `method` only appear in the text of the report.
 void ReportError(const std::exception& error, const Text& className, const Text& method,
                  const std::source_location& where = std::source_location::current());
 

@@ -124,9 +124,9 @@ public:
     }
 };
 
-// Called when the server has answered a probe, so the connection works. Saves that were already silent for
-// long when the probe was sent won't get their answers any more. If something waits for them, sends them
-// again, or stops waiting for those that may be sent only once.
+// Deals with saves that were already silent for long when the probe was sent: the connection works, so their
+// answers won't come any more. If something waits for them, sends them again, or stops waiting for those that
+// may be sent only once.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)

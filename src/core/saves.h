@@ -4,16 +4,18 @@
 // 1. Saves of the same record are sent one after the other.
 // 2. If a save is lost and may be sent twice (see `Repeatable`), it stays the first in its queue, and is sent
 //    again as soon as the server has answered any other call.
-// 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8,
-//    16, 32 and 60 seconds after the latest save was made, and then every minute. If nothing is answered any
+// 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
+//    32 and 60 seconds after the latest save was made, and then every minute. If nothing is answered any
 //    more, everything that waits for a save is told that it was lost. Saves in the queue behind a lost one
 //    are then dropped if they may be sent only once, because the player will repeat them.
 // 4. To open the hub, to continue a play and to end the program, the game needs all saves. While it waits for
-//    them, a save that is unanswered for 10 seconds is cut and sent again, if a probe is answered. A save
-//    that may be sent only once is never cut: the game just stops waiting for it, and it may still arrive.
+//    them, a save that is unanswered for 10 seconds is cancelled and sent again, if a probe is answered. A
+//    save that may be sent only once is never cancelled: the game just stops waiting for it, and it may still
+//    arrive.
 // 5. Only during such a wait can a save be given up: when it fails for the third time since any save arrived.
 // 6. When the player waits for one save, as between two chapters, rule 4 applies, but not rule 5. Each time
-//    the save is cut, the next try gets 10 seconds more, because a distant server may always be that slow.
+//    the save is cancelled, the next try gets 10 seconds more, because a distant server may always be that
+//    slow.
 //
 // Rules 2 to 6 matter only for a server elsewhere: requests to the built-in one don't get lost.
 #pragma once

@@ -16,8 +16,8 @@ public:
     int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
     bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // These are 1 for yes and 0 for no. `MaximizeLocationDisplay` can also be 2: then cards open at full size
-    // only for locations that the player hasn't visited yet.
+    // These are 1 for yes and 0 for no. `MaximizeLocationDisplay` can also be 2: then the card of a location
+    // opens at full size only until the player has visited the location.
     int ShowNeighbourhoods = 0, ShowToolTips = 0, MaximizeLocationDisplay = 0, largeText = 0;
     int ShowScripts = 0; // shows authors what their scripts do while they play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;

@@ -13,7 +13,7 @@ public:
     Text SleuthToDisplay; // id of a sleuth; no screen shows it
     Text ProfilePicture;
 
-    // The player's names on other websites. With the address of the site, each makes the address of a page.
+    // The player's names on other websites. They complete the addresses of the player's pages there.
     Text Twitter, Facebook, Tumblr, Linkedin, YouTube, Instagram, Pinterest, Amazon, GoodReads;
 };
 

@@ -41,7 +41,7 @@ bool areDatesSameYearMonthDay(DateTime a, DateTime b);
 bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // in the same half of the same day
 bool isDateYesterdayFromCurrentDate(DateTime date, DateTime current);
 bool isDateTomorrowFromCurrentDate(DateTime date, DateTime current);
-// Return whether `date` is 2 to 7 days before `current`, or after it.
+// Return whether `date` is 2 to 7 days before `current`, or 2 to 7 days after it.
 bool isDateLastWeekFromCurrentDate(DateTime date, DateTime current);
 bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
