@@ -28,7 +28,7 @@ struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
     int longerSide = 0;     // pixels that the largest box needs, or ALL_PIXELS
-    Ref<Transfer> transfer; // empty once it has ended
+    Ref<Transfer> transfer; // empty once the transfer has ended
 };
 std::unordered_map<Text, PendingPicture> pending;
 
@@ -198,7 +198,7 @@ private:
     void giveUp();
     void fileEnded();
 
-    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by their index in `files`
+    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
     // Index in `files` of the last requested picture that the server has sent.
     size_t newestSent = SIZE_MAX;
 };

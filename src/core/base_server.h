@@ -60,7 +60,7 @@ public:
     Callback whenLost;
     void reportLoss(); // runs `whenLost` in place of the callback; the answer may still come
     Ref<Transfer> makeTransfer(const Text& body);
-    virtual bool isRepeatable() const { return false; } // see `Repeatable`
+    virtual bool isRepeatable() const { return false; } // whether the request may be sent twice
 
     // The result and the message of the last answer. `Result` is -1 if the answer had no number for it.
     int Result = -1;
@@ -92,7 +92,7 @@ protected:
     // Set if the answer replaces records, or moves a guest's data to an account. The call is then sent only
     // when no save is under way any more.
     bool waitsForSaves = false;
-    bool isUrgent = false; // see `Transfer::isUrgent`
+    bool isUrgent = false; // starts at once, however many other calls are running
     // Returns whether a later save of `record` is under way, so that the answer which is being handled now is
     // out of date for that record. `record` must belong to this call's group.
     bool isSavedAgain(const Text& record) const;
@@ -118,7 +118,7 @@ private:
     void failed(Transfer& transfer);
 
     Text phpFile, systemCall;
-    ThisSession session; // in which the call was last sent
+    ThisSession session; // the session in which the call was last sent
 };
 
 // The base class of calls that may reach the server twice without harm: they only ask for data, or save how

@@ -23,7 +23,7 @@ Text CalculateSHA1(const Text& text);
 class EncryptionUtility {
 public:
     static constexpr const char* IS_SHIFTED_FLAG = "shf|";
-    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the same as on the server
+    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the server has the same numbers
 
     // Encrypts the text of a request, with a new random initial vector. The result is the value of `crypt`.
     // Throws an Error if there is no valid key.
