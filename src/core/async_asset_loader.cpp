@@ -101,8 +101,8 @@ void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 // Cancels the transfers of pictures that nobody waits for any more. The server can take a minute to make a
 // picture from a drawing, so those of a play that was left would hold up the pictures of the next one.
 void giveUpUnwanted() {
-    std::erase_if(pending, [](const auto& underWay) {
-        const auto& [address, picture] = underWay;
+    std::erase_if(pending, [](const auto& entry) {
+        const auto& [address, picture] = entry;
         const bool isWanted = std::ranges::any_of(
             picture.callers, [](const Caller& caller) { return !caller.recipient.isSilent(); });
         if (isWanted || !picture.transfer) return false;

@@ -13,7 +13,7 @@ namespace {
 // The built-in server's messages when its disk can't be written, and when the session has ended because the
 // password was changed. The message is compared, not the `result`: all refusals have the same one, and other
 // servers use it as they like.
-constexpr auto NOT_KEPT = "700132", SESSION_ENDED = "700131";
+constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
 
 } // namespace
 
@@ -83,7 +83,7 @@ void BaseServer::arrived(Transfer& transfer) {
     // 0 without refusing anything.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_KEPT || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
+    if (reason == NOT_SAVED || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);
