@@ -188,7 +188,7 @@ public:
     void loadNextAsset();
 
     std::vector<Text> files; // not finished yet; the last one is the next to finish
-    size_t unrequested = 0;  // how many of them, from the first on, aren't requested yet
+    size_t unrequested = 0;  // how many of `files`, from the first on, aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 

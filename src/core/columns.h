@@ -76,8 +76,8 @@ private:
     constexpr void set(Field<double> field) { real = field; }
     constexpr void set(Field<bool> field) { flag = field; }
 
-    // Only the one for the field's type is used. A std::variant would show this better, but would take the
-    // compiler seconds longer for each kind of record.
+    // Only one of these is used: the one for the field's type. A std::variant would show this better, but
+    // would take the compiler seconds longer for each kind of record.
     Field<Text> text;
     Field<int> integer;
     Field<unsigned> natural;
