@@ -1,4 +1,5 @@
-// What lower layers ask of the screens of play. Their headers tell what each must do.
+// Functions that lower layers need from the screens of a play. The `upper_layers.h` of each of those layers
+// explains them.
 #include "case/state/upper_layers.h"
 #include "script/commands/upper_layers.h"
 #include "script/upper_layers.h"
@@ -29,7 +30,8 @@
 
 namespace {
 
-// The case screen, for what a script opens there. The window of an entity would cover it.
+// Returns the case screen for something that a script opens on it. First closes the window of an entity,
+// which would cover the new screen. A window that the same click has opened stays.
 Ref<MainScreenDynamic> uncoveredScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();
@@ -134,12 +136,13 @@ void refreshTooltip(int entityKind) {
 void showSleuth() {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
-    // They may tell what is there, or name whoever is played.
+    // Redraw the open screens: they may show what is at the sleuth's location, or the name of the played
+    // sleuth.
     screen->layOutOpenScreens();
     screen->mainOverlay->layOutCharBio();
     auto map = screen->currentGameMap();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here())) return screen->displayGameMap();
-    map->clearAllTooltips(); // what was clicked glides away from under the pointer
+    map->clearAllTooltips(); // the map will glide away from under the pointer
     map->centerOnSleuth();
     map->refreshMap();
 }
