@@ -7,7 +7,8 @@
 
 namespace {
 
-// Through a door, into a location, to a map within or to the one above.
+// Returns the maps that one click can lead to: through a door, into a location, to a smaller map inside this
+// one, or to the larger map that contains it.
 std::vector<Text> mapsNextTo(const MapData& map) {
     std::vector<Text> next;
     const auto add = [&](const Text& id) {
