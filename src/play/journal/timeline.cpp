@@ -25,7 +25,7 @@ constexpr double BEFORE_DAY_LABELS = 10;
 constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
-// From the top of the band.
+// Returns where a day's date is printed, measured from the top of the band.
 double dateTop(const Rect& area) { return std::round(0.15 * area.height); }
 
 int eventColour() { return int(theme().entityEventsColour); }
@@ -34,7 +34,8 @@ Paint markPaint(int colour, bool isCurrent) {
     return isCurrent ? Paint{colour, 0.7, colour, 2, 0.9} : Paint{colour, 0.3, colour, 1, 0.5};
 }
 
-// One outline when the days of the month are right, and a stronger one when all is.
+// Returns the opacities of the outlines around an event's mark, which say how well the player knows its time:
+// one outline if the days of the month are right, and a second, stronger one if everything is.
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;
@@ -82,10 +83,10 @@ void Timeline::createTimeline() {
     moveBand(0);
 }
 
-// From the top of the band.
+// Returns where the row with this mark begins, measured from the top of the band.
 double Timeline::rowTop(size_t place) const {
     if (!hasRows) return std::round(stripHeight() / 3);
-    // On a low band the first mark would lie on the date.
+    // On a low band, begin further down, or the first mark would cover the date.
     const double belowDate = dateTop(area) + font(TextLibrary::SMALL, 0)->lineHeight() + 3;
     return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(place) * rowHeight();
 }
@@ -150,7 +151,8 @@ void Timeline::drawOverviewMarks() {
     }
 }
 
-// In whole days, with a view's width to spare on either side: that is as far as a pan goes.
+// Draws the part of the band that is in view, and as much again on both sides, because a pan button moves the
+// band by one view. The part is rounded to whole days.
 void Timeline::drawPartInView() {
     const double from = std::max(0.0, std::floor((-position() - area.width) / DAY) * DAY);
     const double to = std::min(times.length, std::ceil((-position() + 2 * area.width) / DAY) * DAY);
@@ -184,7 +186,7 @@ void Timeline::drawDay(int day) {
     const auto today = times.firstDay + std::chrono::days(day);
     const std::chrono::year_month_day date(today);
     const double nameTop = std::round(0.02 * area.height);
-    // On a low band the largest letters would run into the date.
+    // On a low band, print the day's name smaller, or it would reach down to the date.
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop(area);
     auto labels = put(*sheet, make<Display>(), BEFORE_DAY_LABELS, 0);
     labels->name = DAY_LABELS;
@@ -201,7 +203,8 @@ void Timeline::drawDay(int day) {
                           times.isInWeeks() ? Paint{NIGHT, 0.9} : Paint{STRIP});
 }
 
-// Those of a day that begins near the right edge move left over its line, to stay clear of the close button.
+// Places the name and date of each day beside the line where the day begins. If that is near the right edge,
+// they are moved to the left, so that the close button doesn't cover them.
 void Timeline::placeDayLabels() {
     for (const auto& sheet : timelineLayout->children()) {
         const auto labels = sheet->childNamed(DAY_LABELS);
@@ -221,7 +224,8 @@ void Timeline::drawMark(size_t place) {
     if (right < left || !event || !known) return;
 
     const Rect box{left, 0, right - left, markHeight()};
-    // An instant is only a stroke, and must be seen and hit all the same.
+    // The mark of a short event would be only a thin line. So give each mark a larger invisible area that can
+    // be clicked, and a short one also a dot.
     const double more = std::max(0.0, Fingertip::widened(12) - box.width);
     const double above = std::max(1.0, (Fingertip::widened(0) - box.height) / 2);
     mark.drawRect({box.x - more / 2, -above, box.width + more, box.height + 2 * above}, UNSEEN);

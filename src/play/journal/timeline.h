@@ -1,9 +1,10 @@
-// The time band in the upper half of the events screen: a mark for each known event, on a strip with a line
-// for every hour. Under it lie an overview of the whole band and two pan buttons. A click on a mark makes its
-// event the current one, and sends "valChanged".
+// The time band in the upper half of the events screen. It has a mark for each known event, and a line for
+// every hour. Below it are an overview of the whole band, and two buttons that move the band. A click on a
+// mark makes its event the current one, and sends "valChanged".
 //
-// A band may be years long, so only the part in view is drawn. Its position is 0 at its start, and falls
-// below 0 as later times come into view. How it moves is in timeline_moves.cpp.
+// A band can be years long, so only the part in view is drawn. Its position is 0 at the start of the band,
+// and gets negative as the player moves to later times. The code that moves the band is in
+// timeline_moves.cpp.
 #pragma once
 
 #include "platform/display.h"
@@ -20,7 +21,7 @@ public:
     ~Timeline() override;
     void build(double width, double height);
 
-    // Highlights its mark and brings it into view.
+    // Highlights the event's mark, and brings it into view.
     void setCurrentEvent(const Ref<CaseEvents>& event);
 
     double position() const { return timelineBand->x(); }
@@ -42,7 +43,7 @@ private:
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
     double rowTop(size_t place) const;
-    size_t placeOf(const Text& eventID) const; // beyond the last one without a mark
+    size_t placeOf(const Text& eventID) const; // index in `times.spans`, or its size if there is no mark
 
     void spriteClick(const Text& eventID);
     void tooltipDisplay(const Text& eventID);
@@ -52,9 +53,9 @@ private:
 
     Rect area;
     KnownTimes times;
-    bool hasRows = false; // else all marks share one
+    bool hasRows = false; // false: all marks are in one row
     Text currentEventID;
-    Rect drawn; // of the band
+    Rect drawn; // the part of the band that is drawn
     Ref<Display> timelineBand = make<Display>(), timelineLayout, eventContainer, marks;
     Ref<Display> zoomTimeline, overviewMarks, navigateBox, tooltip;
     Ref<Scrollbar> rowsBar;

@@ -35,7 +35,8 @@ void openPicture(const PendingBoxes::Box& box) {
         make<TriggerMediaDisplay>()->displayTriggerGraphics(box[1], box[2], box[3], numberOf(box[4]), false);
 }
 
-// The story may have changed since.
+// Returns whether the story still has what the box shows. The author may have changed the story since the box
+// was opened.
 bool isInStory(const PendingBoxes::Box& box) {
     if (box[0] == PendingBoxes::TUTORIAL) return bool(Clue::getClueById(box[1]));
     return MediaInstance::getMediaInstanceByID(box[1]) &&

@@ -21,7 +21,7 @@ Rect largestFrame() {
     return {0, 0, std::trunc(0.6 * Global::stage->stageWidth), std::trunc(0.7 * Global::stage->stageHeight)};
 }
 
-// A picture that doesn't tell its size gets the whole box.
+// Returns the frame for a picture. If the size of the picture isn't known, this is the largest frame.
 Rect frameFor(const MediaInstance& record) {
     const Rect box = largestFrame();
     if (!(record.width >= 1 && record.height >= 1)) return box;
@@ -65,7 +65,8 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
     leadOnTo(pictures.front(), onClose);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
-    if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop(); // it ends below the bar
+    // Move an alert above the dark layer, because it reaches below the navigation bar.
+    if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop();
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
     if (counts) framed->countShowing();
@@ -116,9 +117,11 @@ void TriggerMediaDisplay::reveal() {
         hearer->off("click", {this, &TriggerMediaDisplay::reveal});
     PendingBoxes::remove(PendingBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
-    PendingBoxes::add({PendingBoxes::PICTURE, mediaID}); // the second is all that is left of it
+    // If the play is interrupted now, only the second picture has to open again.
+    PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    pictures.front()->removeFromParent(); // or it would still lead to this when it comes
+    // Remove the first picture, or a click would lead here again as soon as it is loaded.
+    pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);
     after(hideCloseDelayTime, {this, &TriggerMediaDisplay::letClose});
