@@ -32,7 +32,7 @@ namespace {
 
 // Returns the case screen for something that a script opens on it. First closes the window of an entity,
 // which would cover the new screen. A window that the same click has opened stays.
-Ref<MainScreenDynamic> uncoveredScreen() {
+Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();
 }
@@ -107,7 +107,7 @@ void removeSubDisplayOfOverlay() {
 
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position) {
-    if (auto screen = uncoveredScreen())
+    if (auto screen = uncoverCaseScreen())
         screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>(clueID, titleID, body, size, position),
                                           false, false);
 }
@@ -180,7 +180,7 @@ void layOutEntityList() {
 }
 
 void showNewEntityPanel(const Text& id, int entityKind) {
-    if (uncoveredScreen())
+    if (uncoverCaseScreen())
         ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, entityKind, id, true);
 }
 
@@ -189,7 +189,7 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 // --- conversations and the party ---
 
 void openConversation(const Text& topicTalkID) {
-    if (auto screen = uncoveredScreen())
+    if (auto screen = uncoverCaseScreen())
         screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }
 
@@ -223,11 +223,11 @@ void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeav
 // --- chapters, endings, pictures and chases ---
 
 void openChapterTransition() {
-    if (auto screen = uncoveredScreen()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (auto screen = uncoverCaseScreen()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void showCaseResult(const Text& resultID) {
-    if (uncoveredScreen()) SolveScreen2::open(resultID);
+    if (uncoverCaseScreen()) SolveScreen2::open(resultID);
 }
 
 void showMedia(const Text& mediaID) {
@@ -240,7 +240,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
 }
 
 void startActionSequence(const Text& actionID) {
-    if (uncoveredScreen()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
+    if (uncoverCaseScreen()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
 }
 
 } // namespace UpperLayers

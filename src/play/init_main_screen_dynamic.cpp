@@ -113,13 +113,13 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
 
 // Returns whether a script has ended the story, so that its ending is shown. Then no more of the story's
 // hooks may run: a screen that they open would push the ending aside.
-bool isOver() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
+bool isEndingShown() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
     LocalPlayData::introduction = LocalPlayData::ALL;
     Switches::briefing.beginningOfStory = true;
-    if (!MainGameData::isIntroDue || isOver()) return postStartGame();
+    if (!MainGameData::isIntroDue || isEndingShown()) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
 }
 
@@ -164,7 +164,7 @@ void Start::introduce() {
     makeKnownWhatIsIntroduced(sleuth.introductionID);
     arriveAt(sleuth, sleuth.locationId);
     openScreens();
-    if (!isOver() && !std::exchange(Global::playedSessionScript, true))
+    if (!isEndingShown() && !std::exchange(Global::playedSessionScript, true))
         InGameScript::triggerCaseScript(CASE_SESSION);
     PendingBoxes::openAgain();
     Global::isNewCase = false;
@@ -172,7 +172,7 @@ void Start::introduce() {
 }
 
 void Start::openScreens() {
-    if (!isOver()) SolveScreen2::catchUp();
+    if (!isEndingShown()) SolveScreen2::catchUp();
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
         if (const auto first = ChapterInstance::getCurrentChapterInstance())

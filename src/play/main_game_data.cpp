@@ -34,7 +34,7 @@ namespace {
 
 constexpr const char* CLASS = "Data.MainGameData";
 
-void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
+void showLoadingText(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
 void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, true}); }
 
@@ -62,7 +62,7 @@ void showMissingMap() {
 
 // Stores the state in which each of the story's hooks starts, and the story's first theme. Keeps what an
 // interrupted start has stored already.
-void seed(SleuthInstance& row, const Case& story) {
+void storeStartingStates(SleuthInstance& row, const Case& story) {
     auto save = [&](const char* stateName, const Text& value) {
         make<SvrCaseInstanceUpdate>(row.caseInstanceId, stateName, value)->runServerCall();
     };
@@ -85,7 +85,7 @@ void MainGameData::offerRetry(const Callback& again) {
 }
 
 void MainGameData::loadCase(const Ref<CurrentCase>& story) {
-    say(TextIDs::Loading);
+    showLoadingText(TextIDs::Loading);
     const bool isOnItsWay = guarded(CLASS, "loadCase", [&] {
         theCurrentCaseData = story;
         GameSettings::setDefaultComponentColours();
@@ -100,7 +100,7 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
         Global::clearStage();
         Global::stage->addChild(make<SplashGameLoadDisplay>());
     }
-    say(TextIDs::ConnectingToServer);
+    showLoadingText(TextIDs::ConnectingToServer);
     Notification::clearNotificationsArray();
     auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
     download->whenLost = {&showFailure};
@@ -110,10 +110,10 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
-    say(TextIDs::NewGameInstanceLoading);
+    showLoadingText(TextIDs::NewGameInstanceLoading);
     // The new records come from the server, and may lack the changes that the current chapter brings.
     Switches::chapterTransition.isChanged = false;
-    const bool isSeeded = guarded(CLASS, "setInitialInstanceScript", [] {
+    const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
         // This only counts for a play that hasn't started yet. If an earlier start was interrupted, the intro
         // script may have run already. It runs again if the story has a first chapter, which begins only
@@ -121,9 +121,9 @@ void MainGameData::setInitialInstanceScript() {
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;
-        if (Global::isNewCase) seed(row, *theCurrentCaseData->CaseClass);
+        if (Global::isNewCase) storeStartingStates(row, *theCurrentCaseData->CaseClass);
     });
-    isSeeded ? loadUpSleuthProfileImage() : showFailure();
+    areStatesStored ? loadUpSleuthProfileImage() : showFailure();
 }
 
 // Loads the portrait of the played sleuth. If there is none, `fastLoadAsset` delivers a stand-in picture.
@@ -137,14 +137,14 @@ void MainGameData::loadUpSleuthProfileImage() {
 
 void MainGameData::storeSleuthImage(LoadedPicture& portrait) {
     Global::currentSleuthProfileImg = portrait.bitmap;
-    say(TextIDs::ThemesLoading);
+    showLoadingText(TextIDs::ThemesLoading);
     const bool hasTheme =
         guarded("MainGameData", "startUIController()", [] { Global::UIController->getElementData(); });
     hasTheme ? loadMainGameGraphics() : showFailure();
 }
 
 void MainGameData::loadMainGameGraphics() {
-    say(TextIDs::Loading);
+    showLoadingText(TextIDs::Loading);
     auto loader = make<InitLoadMainGameGraphics>();
     for (const auto& map : MapData::mapDictionary) {
         loader->addFileToLoad(map->mapImageFilePath);

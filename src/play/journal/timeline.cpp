@@ -84,11 +84,11 @@ void Timeline::createTimeline() {
 }
 
 // Returns where the row with this mark begins, measured from the top of the band.
-double Timeline::rowTop(size_t place) const {
+double Timeline::rowTop(size_t index) const {
     if (!hasRows) return std::round(stripHeight() / 3);
     // On a low band, begin further down, or the first mark would cover the date.
     const double belowDate = dateTop(area) + font(TextLibrary::SMALL, 0)->lineHeight() + 3;
-    return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(place) * rowHeight();
+    return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(index) * rowHeight();
 }
 
 void Timeline::addMarks() {
@@ -96,8 +96,8 @@ void Timeline::addMarks() {
     const double top = std::round(0.1 * area.height);
     eventContainer = put(*timelineBand, make<Display>(), 0, top);
     marks = put(*eventContainer, make<Display>(), 0, -top);
-    for (size_t place = 0; const auto& span : times.spans) {
-        auto mark = put(*marks, make<Display>(), span.x, rowTop(place++));
+    for (size_t index = 0; const auto& span : times.spans) {
+        auto mark = put(*marks, make<Display>(), span.x, rowTop(index++));
         mark->name = span.eventID;
         mark->on("click", {this, &Timeline::spriteClick, span.eventID});
         mark->on(Fingertip::hoverEvent(), {this, &Timeline::tooltipDisplay, span.eventID});
@@ -142,11 +142,11 @@ void Timeline::drawOverviewMarks() {
     const double across = overviewWidth() / times.length;
     const double down = 0.1 * area.height / std::max(stripHeight(), rowTop(times.spans.size()));
     overviewMarks->clearDrawing();
-    for (size_t place = 0; const auto& span : times.spans) {
+    for (size_t index = 0; const auto& span : times.spans) {
         Paint paint = markPaint(eventColour(), span.eventID == currentEventID);
         paint.lineWidth = 1;
         overviewMarks->drawRect(
-            {span.x * across, rowTop(place++) * down, std::max(2.0, span.width * across), markHeight() / 5},
+            {span.x * across, rowTop(index++) * down, std::max(2.0, span.width * across), markHeight() / 5},
             paint);
     }
 }
@@ -167,7 +167,7 @@ void Timeline::drawPartInView() {
     eventContainer->setX(from);
     marks->setX(-from);
     if (rowsBar) rowsBar->onResize(drawn.width, rowsBar->rect().height);
-    for (size_t place = 0; place < times.spans.size(); ++place) drawMark(place);
+    for (size_t index = 0; index < times.spans.size(); ++index) drawMark(index);
 }
 
 void Timeline::drawDay(int day) {
@@ -214,9 +214,9 @@ void Timeline::placeDayLabels() {
     }
 }
 
-void Timeline::drawMark(size_t place) {
-    const auto& span = times.spans[place];
-    Display& mark = *marks->children()[place];
+void Timeline::drawMark(size_t index) {
+    const auto& span = times.spans[index];
+    Display& mark = *marks->children()[index];
     mark.clearDrawing();
     const double left = std::max(0.0, drawn.x - span.x), right = std::min(span.width, drawn.right() - span.x);
     const auto event = CaseEvents::getEventById(span.eventID);
@@ -243,11 +243,11 @@ void Timeline::setCurrentEvent(const Ref<CaseEvents>& event) {
         currentEventID = event->eventId;
         drawn = {};
         drawOverviewMarks();
-        focusOn(placeOf(currentEventID));
+        focusOn(indexOf(currentEventID));
     });
 }
 
-size_t Timeline::placeOf(const Text& eventID) const {
+size_t Timeline::indexOf(const Text& eventID) const {
     return size_t(std::ranges::find(times.spans, eventID, &KnownTimes::Span::eventID) - times.spans.begin());
 }
 

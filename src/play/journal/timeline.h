@@ -35,15 +35,15 @@ private:
     void drawOverviewMarks();
     void drawPartInView();
     void drawDay(int day);
-    void drawMark(size_t place);
+    void drawMark(size_t index);
     void placeDayLabels();
     double stripHeight() const { return 0.9 * area.height; }
     double panWidth() const { return Fingertip::widened(0.05 * area.width); }
     double overviewWidth() const { return area.width - 2 * panWidth(); }
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
-    double rowTop(size_t place) const;
-    size_t placeOf(const Text& eventID) const; // index in `times.spans`, or its size if there is no mark
+    double rowTop(size_t index) const;
+    size_t indexOf(const Text& eventID) const; // index in `times.spans`, or its size if there is no mark
 
     void spriteClick(const Text& eventID);
     void tooltipDisplay(const Text& eventID);
@@ -62,8 +62,8 @@ private:
 
     // --- moving ---
     void moveBand(double wanted);
-    void focusOn(size_t place);
-    double middleOn(size_t place) const;
+    void focusOn(size_t index);
+    double centredPosition(size_t index) const;
     void rememberMove();
     void shiftTimeline(int direction);
     void endPan();

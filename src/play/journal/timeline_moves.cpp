@@ -38,28 +38,28 @@ void Timeline::moveBand(double wanted) {
 
 // Brings a mark into view. If its middle is in view already, the band stays where it is, unless it is at its
 // very start. If there is no such mark, the band goes to its start.
-void Timeline::focusOn(size_t place) {
+void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();
-    if (place >= times.spans.size()) return moveBand(0);
-    const double target = middleOn(place);
+    if (index >= times.spans.size()) return moveBand(0);
+    const double target = centredPosition(index);
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
     if (movedTo) moveBand(area.width / 2 - *movedTo + minuteOf(times.firstDay));
     // Scroll the rows so far that this mark lies above the names of the hours.
-    if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(place + 1)));
+    if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(index + 1)));
 }
 
 // Returns the position of the band at which this mark is in the middle of the view.
-double Timeline::middleOn(size_t place) const {
-    const auto& span = times.spans[place];
+double Timeline::centredPosition(size_t index) const {
+    const auto& span = times.spans[index];
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
 // Remembers for a moment where the player has moved the band. If the screen is only being redrawn, the new
 // band then shows the same part.
 void Timeline::rememberMove() {
-    const size_t place = placeOf(currentEventID);
-    if (place >= times.spans.size() || std::abs(middleOn(place) - position()) < area.width / 2) return;
+    const size_t index = indexOf(currentEventID);
+    if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;
     movedTo = area.width / 2 - position() + minuteOf(times.firstDay);
     after(0, {&forgetMove});
 }

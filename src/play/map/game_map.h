@@ -112,7 +112,7 @@ private:
     void coverWithSnapshot();
     void showNewView(const Ref<Bitmap>& ground);
     void displayWaterMark();
-    void letGo(); // ends dragging and gliding, and closes the hover cards
+    void stopMovingAndCloseCards();
     bool isFree() const;
     bool isDark() const;
     static double cornerRoom(); // the space that the corner menus take at an edge
@@ -125,7 +125,7 @@ private:
     Rect ground;
     Ref<Display> mapContainer, mapMask;
     bool hadView;               // the player already sees a map: the previous one, or this one
-    Ref<Display> still;         // snapshot of that map, shown until the picture of the next view is decoded
+    Ref<Display> snapshot;      // covers the next map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only what its figures cover is visible
     // The layers above the map's picture, from bottom to top. A redraw creates what is in them. A refresh
     // only shows, hides and repaints it, so that the thing under the pointer keeps its hover card and can
@@ -200,7 +200,7 @@ private:
     void glideTo(Point position, double seconds, const Callback& ended);
     void tweenFinished();
     void holdStill();
-    Point aboveFeet(Point point) const;
+    Point centreForSleuthAt(Point point) const;
     void centerMapWithinStagePers();
 
     Weak<Button> zoomInButton, zoomOutButton;

@@ -22,7 +22,7 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     bool& isStopped = Switches::move.stopSleuthMovement;
 
     const Moves::ThisMove move;
-    Moves::leave(move, from, destination);
+    Moves::begin(move, from, destination);
     if (!Moves::flagAllows(door->useableFlagID, door->invertUsableFlag).value_or(true)) isStopped = true;
     // Run these two scripts even if the door is locked, so that the story can react to the click.
     if (!move.isOver())

@@ -22,7 +22,7 @@ constexpr auto UNREVEALED_DOOR = "5512";
 
 // Does nothing. A neighbourhood listens for "press" with this function, because otherwise a tap on it would
 // open its hover card.
-void stayHere() {}
+void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }
 
@@ -47,7 +47,7 @@ void GameMap::addRegion(MapRegionData& region) {
         shape->name = region.regionID;
         shape->on(Fingertip::hoverEvent(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
-        clicked ? shape->on("click", clicked) : shape->on("press", {&stayHere});
+        clicked ? shape->on("click", clicked) : shape->on("press", {&ignorePress});
         shape->clicksOnce = true; // or a double click would lead through a door and back again
         return shape;
     };

@@ -51,7 +51,7 @@ void showLocationModuleAgain() {
 
 // Shows the location panel again after its window has closed. This has to wait a moment: during
 // "removedFromStage" the window is still on the overlay, and keeps the panel away.
-void giveLocationModuleBack() { after(0, {&showLocationModuleAgain}); }
+void showLocationModuleLater() { after(0, {&showLocationModuleAgain}); }
 
 } // namespace
 
@@ -60,7 +60,7 @@ void GameMap::build(const Text& mapID) {
     currentMapID = mapID;
     hadView = bool(shown());
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
-    on("removedFromStage", {this, &GameMap::letGo});
+    on("removedFromStage", {this, &GameMap::stopMovingAndCloseCards});
 }
 
 Ref<GameMap> GameMap::shown() {
@@ -68,7 +68,7 @@ Ref<GameMap> GameMap::shown() {
     return screen ? screen->currentGameMap() : nullptr;
 }
 
-void GameMap::letGo() {
+void GameMap::stopMovingAndCloseCards() {
     dragStop();
     clearAllTooltips();
     if (mapContainer) stopTweens(mapContainer);
@@ -132,17 +132,17 @@ void GameMap::draw(Level level) {
         // Centre the map at once. Only if the sleuth is on a map inside this one, let it glide to the place
         // that leads there.
         centerOnSleuth(sleuthBelow->isVisible());
-        readyMapsNextTo(*currentMapData);
+        prepareMapsNextTo(*currentMapData);
     }
-    if (still) still->moveToTop();
+    if (snapshot) snapshot->moveToTop();
 }
 
 void GameMap::displayMainMap() {
-    letGo();
+    stopMovingAndCloseCards();
     removeChildren();
     toolTipShowing = false;
     gestureZoomStartPoint.reset();
-    mapContainer = still = nullptr;
+    mapContainer = snapshot = nullptr;
     currentMapData = MapData::getMapDictionary(currentMapID);
     if (!currentMapData) throw Error("The story has no map " + currentMapID.str() + ".");
 
@@ -230,15 +230,15 @@ void GameMap::coverWithSnapshot() {
     auto view = make<Bitmap>(inPixels(stageDisplayWidth), inPixels(stageDisplayHeight));
     view->copy(Global::stage->picture(), inPixels(corner.x), inPixels(corner.y), view->width, view->height, 0,
                0);
-    still = make<Picture>(view);
-    still->setScale(1 / factor);
-    addChild(still);
+    snapshot = make<Picture>(view);
+    snapshot->setScale(1 / factor);
+    addChild(snapshot);
     mapContainer->setOpacity(0);
 }
 
 void GameMap::showNewView(const Ref<Bitmap>& ground) {
-    if (!still || currentMapData->theMapImage() != ground) return;
-    removeChild(std::exchange(still, {}));
+    if (!snapshot || currentMapData->theMapImage() != ground) return;
+    removeChild(std::exchange(snapshot, {}));
     mapContainer->setOpacity(1);
 }
 
@@ -296,5 +296,5 @@ void GameMap::hideLocationModule() { removeChildNamed(PANEL); }
 // Hides the location panel until `window` closes, because it would stick out below the window.
 void GameMap::hideLocationModuleUnder(Display& window) {
     if (auto map = shown()) map->hideLocationModule();
-    window.on("removedFromStage", {&giveLocationModuleBack});
+    window.on("removedFromStage", {&showLocationModuleLater});
 }

@@ -213,13 +213,13 @@ void GameMap::centerOnMap(bool animate) {
 }
 
 void GameMap::centerOnSleuth(bool animate) {
-    if (auto place = placeOfSleuth()) centerMapOnPoint(aboveFeet(*place), animate);
+    if (auto place = placeOfSleuth()) centerMapOnPoint(centreForSleuthAt(*place), animate);
 }
 
 // Returns the point on which to centre the map for a sleuth at `point`. On a low screen this is a bit higher,
 // because a map may show a place's name above the place, and the name would be hidden under the navigation
 // bar.
-Point GameMap::aboveFeet(Point point) const {
+Point GameMap::centreForSleuthAt(Point point) const {
     constexpr double SHARE = 0.1;
     return {point.x,
             point.y - (LocationDisplayModule::isFlat() ? SHARE * stageDisplayHeight / MapScaleY : 0)};

@@ -47,9 +47,9 @@ public:
     void force();
 
 private:
-    using Stage = void (MarkerMove::*)();
-    Callback then(Stage stage) { return {hold(this), &MarkerMove::goOn, stage}; }
-    void goOn(Stage stage);
+    using Step = void (MarkerMove::*)();
+    Callback then(Step step) { return {hold(this), &MarkerMove::runStep, step}; }
+    void runStep(Step step);
 
     void postMoveScriptMovement();
     void postLocationScript();
@@ -60,13 +60,13 @@ private:
     const Moves::ThisMove move;
 };
 
-void MarkerMove::goOn(Stage stage) {
-    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
+void MarkerMove::runStep(Step step) {
+    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*step)(); });
 }
 
 void MarkerMove::begin() {
     const auto ofStory = InGameScript::ofStory(CASE_MOVE);
-    Moves::leave(move, move.sleuth->locationId, destination);
+    Moves::begin(move, move.sleuth->locationId, destination);
     if (!isStopped() && !move.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
 }
 

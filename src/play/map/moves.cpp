@@ -65,7 +65,7 @@ Moves::ThisMove::ThisMove() : sleuth(Global::sleuthToPlayAs), number(++latestMov
 
 bool Moves::ThisMove::isOver() const { return play.isOver() || latestMoves[sleuth.get()] != number; }
 
-void Moves::leave(const ThisMove& move, const Text& from, const Text& to) {
+void Moves::begin(const ThisMove& move, const Text& from, const Text& to) {
     const auto start = Location::getLocationByID(from), end = Location::getLocationByID(to);
     Global::ResetMoveIDs();
     if (start) {

@@ -59,7 +59,7 @@ private:
 
 // Begins every move: stores where it leads from and to, so that scripts can ask for this, and runs the
 // scripts of the map and the neighbourhood that the sleuth leaves. These scripts may stop the move.
-void leave(const ThisMove& move, const Text& from, const Text& to);
+void begin(const ThisMove& move, const Text& from, const Text& to);
 // Moves the played sleuth over the marker of a location. If the location is an entrance to another map, the
 // sleuth goes on inside. Does nothing if the sleuth is there already and can't go on. The story's scripts may
 // stop the move; then `stopSleuthMovement` is true afterwards. Defined in marker_move.cpp, as is

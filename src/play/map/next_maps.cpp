@@ -28,7 +28,7 @@ std::vector<Text> mapsNextTo(const MapData& map) {
 
 } // namespace
 
-void readyMapsNextTo(const MapData& map) {
+void prepareMapsNextTo(const MapData& map) {
     constexpr size_t MOST = 4;
     const auto next = mapsNextTo(map);
     for (size_t i = 0; i < std::min(MOST, next.size()); ++i)

@@ -108,8 +108,8 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
 
 // Adds an arrow, unless this button has one already: the small buttons of a closed menu share the arrow at
 // the main button.
-void MainOverlayDynamic::placeArrow(const Text& slot, Point place, int angle) {
-    const Text arrowName = "arrowAt_" + slot;
+void MainOverlayDynamic::placeArrow(const Text& buttonName, Point place, int angle) {
+    const Text arrowName = "arrowAt_" + buttonName;
     if (arrows->childNamed(arrowName)) return;
     auto arrow = make<Arrow>(int(place.x), int(place.y), angle);
     arrow->name = arrowName;

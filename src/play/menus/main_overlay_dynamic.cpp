@@ -28,11 +28,11 @@ bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideF
 // Returns the middle of a small button, measured from the middle of its menu's fan. The fan opens towards the
 // middle of the screen.
 Point placeInFan(const CornerMenu& menu, const CornerButton& row) {
-    const auto place = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
+    const auto index = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
         return Text(before.menu) == row.menu;
     });
     const double degrees =
-        (menu.isRight == menu.isBottom ? -45 : -135) + double(place) * (menu.isRight ? -45 : 45);
+        (menu.isRight == menu.isBottom ? -45 : -135) + double(index) * (menu.isRight ? -45 : 45);
     const double radians = degrees * std::numbers::pi / 180, radius = MAIN * 2 / 3;
     return {radius * std::cos(radians), radius * std::sin(radians)};
 }
@@ -236,12 +236,12 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
     if (!row->isOff()) makeRoomFor(row->opens);
-    const auto layers = children();
+    const auto beforeHook = children();
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
-    const auto withToldByStory = children();
+    const auto afterHook = children();
     row->action(before);
-    for (const auto& display : withToldByStory)
-        if (display->parent == this && display != mainSprite && !std::ranges::count(layers, display))
+    for (const auto& display : afterHook)
+        if (display->parent == this && display != mainSprite && !std::ranges::count(beforeHook, display))
             display->moveToTop();
 }
 

@@ -76,7 +76,7 @@ private:
 
     // --- arrows ---
     void drawArrowAt(const Text& target);
-    void placeArrow(const Text& slot, Point place, int angle);
+    void placeArrow(const Text& buttonName, Point place, int angle);
 
     Ref<Display> arrows; // holds the visible arrows
 };

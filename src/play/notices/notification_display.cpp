@@ -42,7 +42,7 @@ Text pictureOf(int kind, const Text& id) {
 
 // Returns the number of the other notifications, followed by the bell of the navigation bar: "+ 12" alone
 // would look like a gain of points.
-Ref<Display> countOfOthers(size_t count, const Ref<TextFont>& countFont) {
+Ref<Display> othersLabel(size_t count, const Ref<TextFont>& countFont) {
     constexpr double BELL = 22;
     auto others = make<Display>();
     others->name = "others";
@@ -92,7 +92,7 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 
     if (isAlert && othersCount > 0) {
         constexpr double INSET = 2 * UIThemeController::MAIN_PADDING;
-        auto others = countOfOthers(othersCount, titleFont);
+        auto others = othersLabel(othersCount, titleFont);
         // If the name reaches the lower right corner, put the number into the upper one.
         const bool isCornerFree = rightOf(entityName) + others->width() + INSET < width;
         put(*this, others, width - others->width() - INSET,

@@ -15,7 +15,7 @@ using Box = std::vector<Text>;
 constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 
 void add(const Box& box);
-void remove(const Text& sort, const Text& id);
+void remove(const Text& kind, const Text& id);
 
 // Opens the remembered boxes in their order, except those that are open already. A picture isn't counted as
 // seen again.

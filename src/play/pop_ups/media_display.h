@@ -26,7 +26,7 @@ protected:
     bool open(const std::vector<Text>& ids, const Callback& onClose, bool counts);
     // Calls `next` when the player clicks the close button. Once the picture is loaded, a click anywhere is
     // enough.
-    void leadOnTo(const Ref<ServerPicture>& picture, const Callback& next);
+    void awaitClick(const Ref<ServerPicture>& picture, const Callback& next);
     void closeScreen();
 
     Ref<Display> panel;
@@ -36,7 +36,7 @@ protected:
 private:
     void fitStage();
 
-    Ref<MediaInstance> framed; // record of the first picture
+    Ref<MediaInstance> firstRecord; // of the first picture
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 
