@@ -111,8 +111,8 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
     LocalPlayData::introduction = revealed;
 }
 
-// Returns whether a script has ended the story, so that its ending is shown. Then no more of the story's
-// hooks may run: a screen that they open would push the ending aside.
+// Returns whether a script has ended the story and the player sees its ending. Then no more of the story's
+// hooks may run: they could open a screen, which would close the ending.
 bool isEndingShown() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
 
 void Start::begin() {

@@ -60,7 +60,7 @@ void showMissingMap() {
         {.onClose = {&UpperLayers::quitToStore}, .hasClipBoardButton = true});
 }
 
-// Stores the state in which each of the story's hooks starts, and the story's first theme. Keeps what an
+// Stores the starting state of each of the story's hooks, and the story's first theme. Keeps what an
 // interrupted start has stored already.
 void storeStartingStates(SleuthInstance& row, const Case& story) {
     auto save = [&](const char* stateName, const Text& value) {
@@ -105,7 +105,7 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
     auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
     download->whenLost = {&showFailure};
     download->runServerCall({&setInitialInstanceScript});
-    SoundFile::getReady(); // takes a while, so begin during the download
+    SoundFile::getReady(); // starts a helper now, or the first sound would have to wait for it
 }
 
 void MainGameData::setInitialInstanceScript() {

@@ -4,7 +4,7 @@
 //
 //     MainGameData::loadCase(story);
 //
-// In a play that hasn't started yet, this also stores the state in which each of the story's hooks starts.
+// In a play that hasn't started yet, this also stores the starting state of each of the story's hooks.
 #pragma once
 
 #include "case/model/current_case.h"
@@ -22,8 +22,8 @@ public:
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);
-    // Loads the current story: at first, when the player tries again after a failure, and after a change of
-    // language. `freshDisplay` clears the stage and shows a new loading screen.
+    // Loads the current story: when the play starts, when the player tries again after a failure, and after a
+    // change of language. `freshDisplay` clears the stage and shows a new loading screen.
     static void LoadAllCaseData(bool freshDisplay = false);
     // Tells the player that a step has failed. One button of the box calls `again`, the other leads back to
     // the store.

@@ -259,8 +259,8 @@ void MainNavigationDynamic::placeAlert(Display& alert) const {
     alert.moveTo(std::round(buttonsLeft - SPACING * barWidth - alert.width()), 0);
 }
 
-// Makes the notifications button glow, or stops its glow. The glow doesn't blink, because the screen is only
-// painted when something changes.
+// Makes the notifications button glow, or stops its glow. The glow doesn't blink: a blinking button would
+// have to be painted again and again.
 void MainNavigationDynamic::showGlow(bool glows) {
     isGlowing = glows;
     if (notificationButton) notificationButton->setShadows(glows ? std::vector{GLOW} : std::vector<Shadow>{});

@@ -72,7 +72,8 @@ void MainScreenDynamic::resize() {
 
 void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
     resize();
-    // Show the answers from the first one again, so that none is cut off at the top.
+    // If a conversation is open, show its answers from the first one again, so that none is cut off at the
+    // top.
     ConversationDynamic::resetConversationScreen();
 }
 

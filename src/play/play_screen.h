@@ -3,15 +3,15 @@
 //
 //     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 //
-// A screen overrides three functions:
+// A screen can override these functions:
 //
-//     bounds   lays the screen out: before it is in the slot, and again for each new size
+//     bounds   lays the screen out: before it is in the slot, and again whenever it has to be redrawn
 //     entered  does what must happen once: runs scripts, makes things known, opens another screen
 //     left     runs when the screen closes for any reason: by its own button, because another screen
 //              replaces it, because a script empties the slot, or because the play ends
 //
-// The corner menus that the screen has switched off come back by themselves. The hook that a story has for
-// closing the screen belongs to the close button, not to `left`.
+// The corner menus that the screen has switched off come back by themselves. If the story has a hook for
+// closing the screen, run it when the player clicks the close button, not in `left`.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -34,8 +34,8 @@ protected:
     // but would cover only a part of the panel.
     void keepLocationPanelAway();
 
-    // Runs when the screen is in the slot and laid out. It may open another screen, or close this one at
-    // once.
+    // Runs when the screen has been laid out and put into the slot. It may open another screen, or close this
+    // one at once.
     virtual void entered() {}
     // Runs when the screen leaves the stage, whether it was in the slot or somewhere else. If the class
     // remembers its current screen, forget it here, but only if it is still this one: the next screen is

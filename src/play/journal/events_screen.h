@@ -12,7 +12,7 @@ class EventsScreen : public Display {
 public:
     // Shows the event that was shown last, or else the first one that the player knows.
     void build(double width, double height);
-    // Shows an event. If `event` is empty, so is the frame.
+    // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
     // The event that the next panel shows first.

@@ -35,7 +35,7 @@ Paint markPaint(int colour, bool isCurrent) {
 }
 
 // Returns the opacities of the outlines around an event's mark, which say how well the player knows its time:
-// one outline if the days of the month are right, and a second, stronger one if everything is.
+// one outline if the days of the month are right, and a second, stronger one if the whole time is right.
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;

@@ -53,7 +53,7 @@ private:
 
     Rect area;
     KnownTimes times;
-    bool hasRows = false; // false: all marks are in one row
+    bool hasRows = false; // whether each mark has a row of its own
     Text currentEventID;
     Rect drawn; // the part of the band that is drawn
     Ref<Display> timelineBand = make<Display>(), timelineLayout, eventContainer, marks;

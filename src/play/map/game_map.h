@@ -125,7 +125,7 @@ private:
     Rect ground;
     Ref<Display> mapContainer, mapMask;
     bool hadView;               // the player already sees a map: the previous one, or this one
-    Ref<Display> snapshot;      // covers the next map until its picture is decoded
+    Ref<Display> snapshot;      // of what the player saw, until the new map's picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only what its figures cover is visible
     // The layers above the map's picture, from bottom to top. A redraw creates what is in them. A refresh
     // only shows, hides and repaints it, so that the thing under the pointer keeps its hover card and can

@@ -1,4 +1,4 @@
-// The location panel at the lower edge of the map. It says where the sleuth is, and has buttons that lead to
+// The location panel in the lower part of the map. It says where the sleuth is, and has buttons that lead to
 // the location's details, to the items there and to the people there. It doesn't update itself: when
 // something changes, the map creates a new panel.
 #pragma once
@@ -12,7 +12,7 @@ public:
     void displayNewLocation(const Text& shownLocationID);
 
     // Returns whether the stage is low, as on a phone. Then the panel is flatter, so that it hides less of
-    // the map, and its buttons are as high as the panel, so that fingers can hit them.
+    // the map, and its buttons are almost as high as the panel, so that fingers can hit them.
     static bool isFlat();
     static constexpr double FLAT_HEIGHT = 56;
 

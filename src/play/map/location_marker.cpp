@@ -17,7 +17,8 @@ void LocationMarker::build(const Text& location, Point point) {
     on("enter", {this, &LocationMarker::setHovered, true});
     on("leave", {this, &LocationMarker::setHovered, false});
     on("click", {this, &LocationMarker::doubleClickLocation});
-    clicksOnce = true; // or a double click would run a script twice that stops the move
+    // A double click must not run the scripts of a move twice.
+    clicksOnce = true;
 }
 
 void LocationMarker::showNothing() {

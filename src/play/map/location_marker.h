@@ -22,7 +22,7 @@ public:
     // [E,P,I]" for events, people and items. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
     // Return whether the marker gets a flag for people, items or events. People and items count if they are
-    // anywhere in the location's group, and items even if the player doesn't know them yet.
+    // anywhere in the location's group. Items count even if the player doesn't know them yet.
     static bool checkForPeopleEntity(const Text& locationID);
     static bool checkForItemEntity(const Text& locationID);
     static bool checkForEventEntity(const Text& locationID);

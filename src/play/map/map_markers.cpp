@@ -15,7 +15,7 @@
 
 namespace {
 
-// The size of markers from a certain scale of the map on, in pixels of the map's picture. Markers are scaled
+// The size of markers, in pixels of the map's picture, from the scale `leastScale` on. Markers are scaled
 // together with the map, so they must be smaller on a larger map.
 struct Band {
     double leastScale, size;

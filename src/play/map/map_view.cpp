@@ -208,9 +208,9 @@ void GameMap::fetchGround() {
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// Stores the loaded picture, and redraws the map if it was drawn without a picture. Looking at `theMapImage`
-// wouldn't be enough: a look that was waiting for the same file may have set that already, without drawing
-// it.
+// Stores the loaded picture, and redraws the map if it was drawn without one. The check must look at what is
+// drawn. `theMapImage` may have the picture already: a look that was waiting for the same file stores it, but
+// doesn't draw it.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;

@@ -90,8 +90,8 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
 }
 
 // Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If the
-// map is still gliding from an earlier step, the new step is added to the scale at which that one ends, so
-// that several quick steps count in full.
+// map is still gliding from an earlier step, the new step begins at the scale that the earlier one leads to,
+// so that several quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
     const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),
@@ -167,7 +167,7 @@ void GameMap::showPanelAndCards(bool visible) {
         if (card) card->setVisible(visible);
 }
 
-// --- moving `mapContainer`, which then has the scale MapScaleX, MapScaleY ---
+// --- moving the map, which also gets the scale MapScaleX, MapScaleY ---
 
 void GameMap::moveMapTo(Point position) {
     stopTweens(mapContainer);

@@ -4,6 +4,6 @@
 
 class MapData;
 
-// Starts to decode the pictures of the maps that one click can lead to. Only a few of them, because each
+// Starts to decode the pictures of the maps that one click can lead to, at most four of them, because each
 // takes about 10 MB.
 void prepareMapsNextTo(const MapData& map);

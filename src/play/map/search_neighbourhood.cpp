@@ -113,7 +113,7 @@ void SearchNeighbourhood::timerHandler() {
     if (litSquare) placeLitSquare();
 }
 
-// Puts the lit square where it belongs now: it moves to the last square of the row and back.
+// Places the lit square, which moves step by step to the last square of the row and back.
 void SearchNeighbourhood::placeLitSquare() {
     constexpr int LAST = SQUARES - 1;
     litSquare->setX((LAST - std::abs(LAST - ticks % (2 * LAST))) * (SQUARE + GAP));

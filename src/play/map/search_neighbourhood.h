@@ -17,7 +17,7 @@ private:
         Text neighbourhoodID;
         Weak<SearchNeighbourhood> box;
     };
-    enum class Step { toldByScript, searching, result }; // `toldByScript`: the box is empty
+    enum class Step { toldByScript, searching, result }; // `toldByScript`: the box shows nothing
 
     void entered() override; // begins the search
     static void runChecks(MainScreenDynamic* caseScreen, const Ref<Search>& search);

@@ -26,8 +26,8 @@ struct CornerMenu {
 // in widths of the menu's main button.
 struct ArrowPlace {
     Point middle, radius;
-    double degrees; // where on the ellipse
-    int angle;      // by which the arrow is turned
+    double degrees; // position on the ellipse
+    int angle;      // by which the arrow is turned, in degrees
 };
 
 // The map that is shown at the moment of a click, before the script of the story's hook can change it.

@@ -98,6 +98,7 @@ void CharacterTeamSelect::pick(const Text& sleuthID, bool joins) {
 }
 
 // Locks the sleuths who weren't picked. Those who were locked before stay locked, even if they were picked.
+// If the played sleuth is locked now, the player continues as another one.
 void CharacterTeamSelect::confirmed() {
     if (sleuthsChosen.size() < partySize) return;
     for (const auto& member : Global::getGameSleuths()) {

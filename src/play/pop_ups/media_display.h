@@ -36,7 +36,7 @@ protected:
 private:
     void fitStage();
 
-    Ref<MediaInstance> firstRecord; // of the first picture
+    Ref<MediaInstance> firstRecord; // of the first picture, for the frame's size
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 
