@@ -105,7 +105,7 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
     auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
     download->whenLost = {&showFailure};
     download->runServerCall({&setInitialInstanceScript});
-    SoundFile::getReady(); // starts a helper now, or the first sound would have to wait for it
+    SoundFile::getReady(); // starts the helper for sounds, or the first sound would have to wait for it
 }
 
 void MainGameData::setInitialInstanceScript() {

@@ -18,7 +18,7 @@ public:
     static int numOfPeopleAtLocation(const Text& locationID);
     static int numOfItemsAtLocation(const Text& locationID);
     static int numOfEventsAtLocation(const Text& locationID);
-    // Returns initials for what the player knows to be at a location, to be written behind its name: "
+    // Returns initials for what the player knows to be at a location, to be written after its name: "
     // [E,P,I]" for events, people and items. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
     // Return whether the marker gets a flag for people, items or events. People and items count if they are

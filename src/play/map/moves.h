@@ -58,7 +58,7 @@ private:
 };
 
 // Begins every move: stores where it leads from and to, so that scripts can ask for this, and runs the
-// scripts of the map and the neighbourhood that the sleuth leaves. These scripts may stop the move.
+// scripts of the map and the neighbourhood where the sleuth is. These scripts may stop the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
 // Moves the played sleuth over the marker of a location. If the location is an entrance to another map, the
 // sleuth goes on inside. Does nothing if the sleuth is there already and can't go on. The story's scripts may
