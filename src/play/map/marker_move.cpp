@@ -1,6 +1,6 @@
-// Moves the sleuth over a location's marker. The steps of such a move each begin when a script has ended, and
-// a script may wait in the queue, redraw the map or show another map. So a MarkerMove doesn't belong to a
-// marker or a map. It stays alive until its last step.
+// Moves the sleuth to a location, as a click on its marker does. The steps of such a move each begin when a
+// script has ended, and a script may wait in the queue, redraw the map or show another map. So a MarkerMove
+// doesn't belong to a marker or a map. It stays alive until its last step.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"

@@ -1,5 +1,5 @@
-// Functions that move the sleuth to another location, over its marker or through a door, and functions that
-// tell the map about locations.
+// Functions that move the sleuth from one location to another, on the map or through a door, and functions
+// that tell the map about locations.
 //
 //     Moves::gameMovement(locationID);
 //
@@ -60,10 +60,10 @@ private:
 // Begins every move: stores where it leads from and to, so that scripts can ask for this, and runs the
 // scripts of the map and the neighbourhood where the sleuth is. These scripts may stop the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
-// Moves the played sleuth over the marker of a location. If the location is an entrance to another map, the
-// sleuth goes on inside. Does nothing if the sleuth is there already and can't go on. The story's scripts may
-// stop the move; then `stopSleuthMovement` is true afterwards. Defined in marker_move.cpp, as is
-// UpperLayers::movePlayer.
+// Moves the played sleuth to a location, as a click on its marker does. If the location is an entrance to
+// another map, the sleuth goes on inside. Does nothing if the sleuth is there already and can't go on. The
+// story's scripts may stop the move; then `stopSleuthMovement` is true afterwards. Defined in
+// marker_move.cpp, as is UpperLayers::movePlayer.
 void gameMovement(const Text& locationID);
 // Does the same as `gameMovement` for a button that isn't on the map. If the sleuth is there already, the map
 // is centred on the sleuth.
