@@ -7,7 +7,8 @@
 
 namespace {
 
-// A play goes on also when its sleuth's record is missing.
+// Copies the sleuth's name, attributes and so on into their row. If the sleuth is missing, only reports the
+// error, because the play can go on without these data.
 void tellOfSleuth(SleuthInstance& row, const char* method) {
     guarded("Data.ManageSleuthInstance", method, [&] { row.takeOver(*Sleuth::getSleuthByID(row.sleuthId)); });
 }
@@ -29,8 +30,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     if (!party->unsent.empty()) party->sendNext();
 }
 
-// One after the other: the server numbers the rows as they come, and that is the party's order, also in a
-// continued play.
+// Sends the next sleuth. Each has to wait for the answer about the one before: the server numbers them as
+// they arrive, and this is the order of the party, also when the play is continued.
 void ManageSleuthInstance::sendNext() {
     const Ref<BaseServer> call = unsent.front();
     unsent.erase(unsent.begin());
@@ -41,10 +42,12 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (answer && Global::getGameSleuths().size() == joined && answer->result() != 1)
         refusal = Ref<Answer>(answer);
     joined = Global::getGameSleuths().size();
-    // After a lost call there is no party any more, and a silent server would take a minute for each member.
+    // Don't send the others after a lost answer: the play is given up then, and with a silent server each of
+    // them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // On a slow line the player may have gone back and chosen another play.
+    // Don't call back if another play has begun in the meantime: on a slow line, the player may have gone
+    // back and chosen a different one.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::insist(caseInstanceID);
         return;
@@ -58,7 +61,8 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     sleuthsLoaded();
 }
 
-// Those who did join would be offered as a saved game, and go into the story without the others.
+// Gives up the new play and deletes it. Otherwise the player could continue it as a saved game, without the
+// sleuths who are missing.
 void ManageSleuthInstance::disband(Answer* reason) {
     SleuthInstance::sleuthInstanceDictionary.removeIf(
         [](const SleuthInstance& row) { return SleuthInstance::party.has(row.sleuthInstanceId); });
@@ -83,7 +87,8 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
     supersede(Life::play);
     Global::clearGameSleuths();
     Global::caseInPlay = story;
-    Global::isNewCase = false; // of a start that broke off
+    // Reset this, because it is still true if the start of a new play has failed.
+    Global::isNewCase = false;
     for (const auto& row : rows) {
         Global::currentCaseInstance = row->caseInstanceId;
         if (row->caseId != story->CaseClass->ID || !row->activeCase || !row->activeSleuth) continue;

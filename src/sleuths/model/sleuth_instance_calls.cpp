@@ -71,7 +71,7 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
         {"active", 1},
         {"isUnlocked", terms && !terms->IsLocked},
         {"isHidden", terms ? terms->IsHidden : 0},
-        // What a story could build on one day. Nothing reads it yet.
+        // The server stores these values for each sleuth, but nothing uses them yet.
         {"sleuthLevel", 1},
         {"careerCase", 1},
         {"addedToCareer", 1},
@@ -89,7 +89,8 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
 }
 
 void CreateGameInstance::serverResponse(Answer& answer) {
-    // A refused sleuth brings no row. Whoever counts the answers still gets this one.
+    // Report errors here instead of raising them, because the caller must get every answer. The answer about
+    // a refused sleuth has no row.
     guarded("Server.CreateGameInstance", "serverResponse", [&] {
         if (!answer["sleuthInstances"].isSet()) return;
         for (const Json& row : answer.json("sleuthInstances")) {
@@ -103,7 +104,8 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    // The play, too, keeps who is played: its rows have one turn together.
+    // Send the saves for all sleuths of a play one after another, because they also save which of them is
+    // played.
     saves = "sleuths of play " + row.caseInstanceId;
     coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
@@ -130,8 +132,11 @@ void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
 void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::currentLanguageID}}; }
 
 void SvrSleuthInstanceInit::takeRows(Answer& answer) {
-    const Json rows = answer.json("SleuthInstance"); // first: a refusal leaves the known ones alone
-    // These rows tell less than the catalogue's.
+    // Read the list before anything changes. If the server refuses, there is no list, which raises an error,
+    // and the player keeps the known plays.
+    const Json rows = answer.json("SleuthInstance");
+    // Keep the known rows, because the new ones have less than those of the catalogue: each new record begins
+    // as a copy of the known one.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
