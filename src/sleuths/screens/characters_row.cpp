@@ -29,7 +29,8 @@ void CharactersRow::draw() {
     constexpr double GAP = 8;
     removeChildren();
     const auto sleuths = ownSleuths();
-    // Who has logged in to an account as a guest with sleuths may have more. They share the same room.
+    // Make the tiles smaller if there are more than MAX_CHARS sleuths. That can happen when a guest logs in
+    // to an account: the guest's sleuths join those of the account.
     const double room = MAX_CHARS * (wholeSide + GAP),
                  side = std::floor(room / std::max(MAX_CHARS, sleuths.size())) - GAP;
     for (const auto& sleuth : sleuths) {

@@ -18,7 +18,8 @@ void readTemplates(const Callback& whenDone) {
     CharactersRow::showChanges();
 }
 
-// A story's page would go on offering it by the rows of the others in its party.
+// Deletes a play. Also marks it as inactive for the whole party. Otherwise a story's page would still offer
+// to continue it with the other sleuths.
 void deletePlay(const Text& caseInstanceID) {
     SvrGameInstanceDelete::insist(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);

@@ -65,7 +65,8 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
     createSleuthDetails();
 }
 
-// Unset, and so the picture that stands in for others, when the table has no such portrait.
+// Returns the path of the sleuth's portrait. Unset if there is no such portrait: a stand-in picture is shown
+// then.
 Text SleuthCareerStats::portraitPath() const {
     const auto portrait = SleuthProfile::sleuthProfileDictionary.find(careerSleuth->profileId);
     return portrait ? portrait->Graphic : Text();
@@ -94,7 +95,8 @@ void SleuthCareerStats::addButtons(bool isWindow) {
 
 // --- the two panels ---
 
-// False when that one is shown already. A panel lies below the box that asks for a confirmation.
+// Puts a new, empty panel with this name in place of the old one, below the box that asks for a confirmation.
+// Returns false and does nothing if the panel is shown already.
 bool SleuthCareerStats::turnTo(const char* panelName) {
     if (panel && panel->name == panelName) return false;
     if (panel) panel->removeFromParent();
@@ -151,7 +153,7 @@ void SleuthCareerStats::addRows() {
     levels->setOffset(scrolled);
 }
 
-// --- spending points; the pool is the only bound ---
+// --- spending points: only the number of points limits an attribute ---
 
 void SleuthCareerStats::increaseAttributeStat(const Ref<AvailableAttribute>& value) {
     if (careerSleuth->remainingPoints > 0) spend(*value, 1);
@@ -173,7 +175,7 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
     const Rect area = levelArea();
     auto box = put(*column, make<Display>(), area.x, area.y);
     box->name = "confirmation";
-    box->mouseEnabled = false; // the rows below it stay usable
+    box->mouseEnabled = false; // clicks go through to the rows below the box
     box->drawRoundRect({0, 0, area.width, area.height}, 10, {.fill = 0, .opacity = 0.85, .line = RIM});
     put(*box,
         printed(TextIDs::getText(TextIDs::ConfirmTheseChangesD) + "?", white(TextLibrary::NORMAL),

@@ -12,7 +12,8 @@ using namespace SleuthUI;
 
 namespace {
 
-// One without a name and a picture when the catalogue doesn't have it.
+// Returns the story of an entry in a career. If the catalogue doesn't have it, returns an empty story,
+// without a name or a picture.
 Ref<Case> storyOf(const Ref<SleuthHistory>& row) {
     auto story = row ? Case::CaseDictionary.find(row->playedCase) : nullptr;
     return story ? story : make<Case>();
@@ -48,7 +49,8 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
     if (needsOverlay) addOverlay(*this, width, height);
     const double across = needsOverlay ? 0.9 * width : width, down = needsOverlay ? 0.9 * height : height;
     auto frame = putInMiddle(*this, plate(across, down), {0, 0, width, height});
-    // In a high view picture and buttons would reach under the pad.
+    // Limit the picture by the width, too: in a high view, the picture and the buttons beside it would
+    // otherwise reach under the pad.
     const double side = std::min(0.9 * down, (0.52 * across - 17) / 2.5), y = (down - side) / 2;
     auto picture = put(*frame, plate(side, side), 0.01 * across, y);
     put(*picture, filledWith(storyOf(row)->Graphic, side - 4, side - 4), 2, 2);
@@ -76,7 +78,7 @@ void SleuthCaseHistory::build(const Ref<SleuthInstance>& sleuth, double width, d
                               double dispWinHeight, bool needsOverlay) {
     if (needsOverlay) addOverlay(*this, width, height);
     const double across = std::round(needsOverlay ? 0.7 * width : width), down = std::round(0.75 * height);
-    // On a layer it stands in the middle, unless the case view would have no room below it.
+    // Put the shelf in the middle of the dim layer, or higher if the view below it needs the space.
     const double y = needsOverlay ? std::clamp(height - dispWinHeight, 0.0, (height - down) / 2) : 0;
     auto shelf = putInMiddle(*this, plate(across, down), {0, y, width, 0});
     populateSleuthHistory(shelf, sleuth->sleuthId);
@@ -85,7 +87,7 @@ void SleuthCaseHistory::build(const Ref<SleuthInstance>& sleuth, double width, d
 }
 
 void SleuthCaseHistory::populateSleuthHistory(const Ref<Display>& shelf, const Text& sleuthID) {
-    constexpr double LEAST_SPINE = 90; // for the words of a name
+    constexpr double LEAST_SPINE = 90; // wide enough for the words of a title
     auto rows = SleuthHistory::sleuthHistoryDict.all();
     std::erase_if(rows, [&](const auto& row) { return row->sleuthID != sleuthID; });
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return placeInCareer(row); });

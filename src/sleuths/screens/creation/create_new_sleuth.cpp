@@ -16,7 +16,8 @@ using namespace SleuthUI;
 
 namespace {
 
-constexpr double ROUND_TILES = 25; // in a row's height: its edges and its scrollbar
+// The part of a tile row's height that its edges and its scrollbar need.
+constexpr double ROUND_TILES = 25;
 
 void describe(const Ref<Profession>& profession, Event& event) {
     auto tip = make<SleuthInformationToolTip>(450, LanguageTranslatedText::getTextByID(profession->NameID),
@@ -56,7 +57,7 @@ void CreateNewSleuth::MarketPlaceModuleResize(double width, double height) {
     screenWidth = width;
     screenHeight = height;
     portraits = names = nullptr;
-    const auto notice = childNamed("overlay"); // of createMessageBox
+    const auto notice = childNamed("overlay"); // shown by createMessageBox()
     for (const auto& child : std::vector(children()))
         if (child != attWheel && child != notice) removeChild(child);
     drawProfessions();
@@ -82,7 +83,8 @@ void CreateNewSleuth::drawProfessions() {
     const double x = std::round(0.05 * screenWidth);
     auto title =
         put(*ground, label(TextIDs::SelectProfession, gold(TextLibrary::LARGE)), x, 0.01 * screenHeight);
-    // On a phone the cards give way to the wheel.
+    // Leave at least this height for the attribute wheel. On a phone, the cards of the professions get
+    // smaller for that.
     constexpr double FOR_THE_WHEEL = 215;
     const double top = std::round(bottomOf(title) + 0.01 * screenHeight);
     const Rect box{x, top, screenWidth - 2 * x,
@@ -130,7 +132,7 @@ void CreateNewSleuth::drawGenders() {
     auto genders = Gender::GenderDictionary.all();
     std::erase_if(genders, [&](const auto& gender) { return gender->TimeperiodId != wanted->timePeriodID; });
 
-    // What comes below needs room, down to the open list of titles.
+    // Leave this height for everything below the genders, down to the open list of titles.
     constexpr double FOR_THE_REST = 330, CAPTION = 19;
     const double side = std::round(std::min(0.3 * screenHeight, screenHeight - FOR_THE_REST));
     const double gap = std::round(0.09 * screenWidth);

@@ -1,5 +1,6 @@
-// What the two roads to a new sleuth share, that from a template and that from scratch: the buttons to go
-// back and on, the inputs for title and names, and the way from there to the server.
+// The base class of the two screens that create a sleuth, from a template or from scratch. It has the buttons
+// "<" and ">" for the steps, the inputs for title and names, and everything that sends the new sleuth to the
+// server.
 #pragma once
 
 #include "core/base_server.h"
@@ -10,27 +11,29 @@
 
 class CreationRoad : public Display, public MarketPlaceModulesInterface {
 protected:
-    // "<" and ">" at the edges. Without a call there is no ">".
+    // Adds the buttons "<" and ">" at the left and right edge of the screen. Without `forward` there is no
+    // ">".
     void addStepButtons(Display& screen, double y, const Callback& back, const Callback& forward = {});
     double stepButtonSide() const { return std::round(0.05 * screenWidth); }
     void createMessageBox(const Text& text);
 
-    // The titles that a sleuth of this time, gender and profession may have. `sleuthPrefix` follows the list,
-    // and stays as it is when it is on offer. The open list is no higher than `room`.
+    // Returns a list of the titles that fit the sleuth's time period, gender and profession. `sleuthPrefix`
+    // is always the title that is selected in the list. At first, that is the current `sleuthPrefix` if the
+    // list has it, or else the first title. The open list is no higher than `room`.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double room);
-    // New and empty, both at 0, 0.
+    // Creates new, empty inputs for the first and the last name. The caller has to place them.
     void makeNameInputs(double width, double height, int firstTabIndex);
 
-    // Checks the names, and has the server make a sleuth like this one, with those names and the title: one,
-    // also when its answer is lost.
+    // Checks the names, and has the server create a sleuth like `wanted` with these names and the chosen
+    // title. Never creates a second one, even if the server's answer is lost.
     void create(const Ref<Sleuth>& wanted);
-    // Reads the sleuths again, and ends in `finished`.
+    // Loads the player's sleuths again, and then calls finished().
     void refresh();
-    // Also when the screen has been taken away meanwhile.
+    // Called when the player's sleuths are loaded again. The screen may have been removed in the meantime.
     virtual void finished() = 0;
 
     double screenWidth = 0, screenHeight = 0;
-    Text sleuthPrefix = "0"; // none
+    Text sleuthPrefix = "0"; // id of the chosen title; "0" for none
     Ref<Input> sleuthFirstNameInput, sleuthLastNameInput;
 
 private:
@@ -41,7 +44,9 @@ private:
     void sendUnlessMade(const Ref<Sleuth>& wanted);
     void refreshed();
 
-    bool isMade = false; // and only has to be read: another press must not make a second one
+    // The server has created the sleuth, but the game hasn't loaded them yet. Another click mustn't create a
+    // second one.
+    bool isMade = false;
     bool isUnanswered = false;
-    std::vector<Ref<Sleuth>> before; // the player's, when one more was asked for
+    std::vector<Ref<Sleuth>> before; // the player's sleuths before the last request to create one
 };

@@ -17,7 +17,8 @@ Ref<PictureTile> portraitOf(const Ref<Sleuth>& sleuth, double side) {
                              PictureTile::Options{.width = side, .height = side});
 }
 
-// The header has one line; a fact that is too long for one goes on in the next.
+// Returns the texts on an identity card. The header is cut off after one line, and the facts below it can
+// have several.
 Ref<Display> wordsOf(const Sleuth& sleuth, const Text& header, double width) {
     auto words = make<Display>();
     auto line = put(*words, printedLine(header, white(TextLibrary::LARGE, 200), width), 0, 0);
@@ -62,7 +63,7 @@ void TemplateCard::draw(double width, double height, const Ref<Sleuth>& sleuth, 
     auto panel = put(*this, make<Display>(), (width - across) / 2, (height - down) / 2);
     panel->drawRoundRect({0, 0, across, down}, CORNER, {.fill = 0x1F3D5C});
 
-    // On a narrow card the portrait is as small as the words beside it need it.
+    // On a narrow card, make the portrait smaller until the texts beside it fit.
     const double most = std::round(std::min(0.5 * height, down - 28 - FOR_ATTRIBUTES));
     const double forHeader = std::ceil(white(TextLibrary::LARGE)->getTextBoundaries(header).width);
     double side = std::clamp(std::floor(across - 30 - forHeader), LEAST_PORTRAIT, most);

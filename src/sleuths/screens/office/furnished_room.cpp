@@ -61,7 +61,8 @@ void FurnishedRoom::draw(const Ref<Furnishing>& furnishing) {
                                         {this, &FurnishedRoom::furnishingArrived, furnishing});
 }
 
-// It may have been asked for twice, or taken out meanwhile.
+// Shows a furnishing in its slot when its picture is loaded. The picture may have been loaded twice, or the
+// furnishing may have been taken out of the room in the meantime.
 void FurnishedRoom::furnishingArrived(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
     removeChildNamed(furnishing->FurnishingID);
     const auto slot = slotOf(*furnishing);

@@ -30,7 +30,7 @@ void Positioning::build(const Ref<FurnishedRoom>& shownRoom, const Ref<Furnishin
 void Positioning::addButtons(const Rect& frame, double width, double height) {
     constexpr double FOR_A_FINGER = 32;
     const double across = 0.1 * width, down = 0.075 * height, side = std::max(FOR_A_FINGER, 0.025 * width);
-    // Whatever the slot's place, all three can be reached.
+    // Keep each button on the screen, wherever the slot is.
     auto add = [&](const Ref<Button>& button, Point at) {
         put(*this, button, std::clamp(at.x, 0.0, width - button->width()),
             std::clamp(at.y, OfficeUI::BAR_HEIGHT, height - button->height()));
@@ -56,7 +56,8 @@ void Positioning::pressed(PointerEvent& event) {
     stage->on("release", {this, &Positioning::released});
 }
 
-// One that is larger than its slot ends flush with the right and the lower edge.
+// Moves the furnishing with the pointer, inside its slot. If it is larger than the slot, its right and lower
+// edges stay at those of the slot.
 void Positioning::dragged(PointerEvent& event) {
     const auto picture = room->pictureOf(*furnishing);
     if (!picture) return;
@@ -81,7 +82,7 @@ void Positioning::shrink() {
 }
 
 void Positioning::enlarge() {
-    constexpr double NEARLY = 1e-6; // what fitting into the slot may lose
+    constexpr double NEARLY = 1e-6; // tolerance for rounding errors
     const auto picture = room->pictureOf(*furnishing);
     if (picture && picture->width() + NEARLY < bounds.width && picture->height() + NEARLY < bounds.height)
         scaleBy(STEP);

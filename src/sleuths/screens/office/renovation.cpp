@@ -79,7 +79,7 @@ void Renovation::fillStrip() {
     scrollbar->followWheel(strip);
 }
 
-// --- from the strip into a slot ---
+// --- moving a furnishing from the strip into a slot ---
 
 void Renovation::pickUp(const Ref<Furnishing>& furnishing) {
     AsyncAssetLoader::fastLoadAsset(furnishing->ServerFileLocation, 0, 0,
@@ -87,7 +87,7 @@ void Renovation::pickUp(const Ref<Furnishing>& furnishing) {
 }
 
 void Renovation::beginDrag(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
-    if (ghost) return; // of a second click
+    if (ghost) return; // the player has clicked twice
     closeOptionBox();
     showStrip(false);
     auto layer = put(*this, dimLayer(screenWidth, screenHeight, 0), 0, 0);
@@ -137,7 +137,7 @@ void Renovation::endDrag(const Ref<Furnishing>& furnishing, Event& click) {
     showStrip(true);
 }
 
-// --- what stands in the room ---
+// --- furnishings in the room ---
 
 void Renovation::openOptionBox(PointerEvent& click) {
     const auto furnishing = Furnishing::getFurnishingByID(click.target->name);
