@@ -12,8 +12,8 @@ class ManageSleuthInstance : public Object {
 public:
     // Adds the sleuths to the current play, which must be new. Calls `sleuthsLoaded` once, when the server
     // has answered about all of them; the player then plays the sleuth with `mainSleuthID`. If an answer is
-    // lost, a sleuth is refused or nobody has joined, deletes the play and calls `failed` instead, with the
-    // answer if there is one. Calls neither if another play has begun in the meantime.
+    // lost, a sleuth is refused or nobody has joined, deletes the play and calls `failed` instead,
+    // with the answer if there is one. Calls neither if another play has begun in the meantime.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);
@@ -28,8 +28,8 @@ public:
 private:
     void sendNext();
     void sleuthJoined(Answer* answer); // null if the answer was lost
-    void disband(Answer* reason);
-    void complete(SleuthInstance& row) const;
+    void abandonPlay(Answer* reason);
+    void fillInRow(SleuthInstance& row) const;
 
     Ref<CurrentCase> theCase;
     const ThisPlay play;
@@ -37,6 +37,6 @@ private:
     Text mainSleuthID;
     Callback sleuthsLoaded, failed;
     std::vector<Ref<BaseServer>> unsent;
-    size_t joined = 0;
+    size_t partySizeBefore = 0;
     Ref<Answer> refusal;
 };

@@ -87,7 +87,7 @@ void readTemplateSleuths(const Json& section) {
 }
 
 void SvrSleuthInit::build() {
-    storiesRead = SvrCaseSleuthInit::answers;
+    answersBefore = SvrCaseSleuthInit::answers;
     sent = {{"inputLanguageID", Global::currentLanguageID}};
 }
 
@@ -99,7 +99,7 @@ void SvrSleuthInit::takeRows(Answer& answer) {
     // needs them, and so does a play that starts there.
     auto ofStory = Sleuth::SleuthDictionary.all();
     std::erase_if(ofStory, [&](const auto& sleuth) {
-        return !sleuth->caseSleuth || storiesRead == SvrCaseSleuthInit::answers;
+        return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
     // Leave the templates alone: another call loads them again, and its answer may be lost.

@@ -18,7 +18,7 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    unsigned storiesRead = 0; // what `SvrCaseSleuthInit::answers` was when this call was made
+    unsigned answersBefore = 0; // what `SvrCaseSleuthInit::answers` was when this call was made
 };
 
 // Loads the templates for new sleuths again.

@@ -45,7 +45,7 @@ void showPortrait(const Ref<Bitmap>& portrait) {
 
 // Copies the values that belong to the whole play from one sleuth to another, when the player switches
 // between them. Only the row of the played sleuth is kept up to date with these values.
-void handOver(const SleuthInstance& from, SleuthInstance& to) {
+void copyPlayValues(const SleuthInstance& from, SleuthInstance& to) {
     static_cast<HideFlags&>(to) = from;
     to.hookStates = from.hookStates;
     to.conversationShowHideState = from.conversationShowHideState;
@@ -85,7 +85,7 @@ Text UpperLayers::nameOfPlayedSleuth(const Text& placeholder) {
 void Global::swapGameSleuths(const SleuthInstance& wanted) {
     auto sleuth = SleuthInstance::party.first(&SleuthInstance::sleuthId, wanted.sleuthId);
     if (!sleuth) return;
-    if (sleuthToPlayAs && sleuthToPlayAs != sleuth) handOver(*sleuthToPlayAs, *sleuth);
+    if (sleuthToPlayAs && sleuthToPlayAs != sleuth) copyPlayValues(*sleuthToPlayAs, *sleuth);
     sleuthToPlayAs = sleuth;
     sleuth->activeSleuth = true;
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();

@@ -30,7 +30,7 @@ constexpr Column<SleuthInstance> columns[] = {
     {"showHideTalkState", &SleuthInstance::conversationShowHideState},
 };
 
-void read(const Json& row, SleuthInstance& instance, Missing missing) {
+void readInstance(const Json& row, SleuthInstance& instance, Missing missing) {
     readRow(row, instance, columns, missing);
     readRow<HideFlags>(row, instance, hideFlagColumns, missing);
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
@@ -39,7 +39,7 @@ void read(const Json& row, SleuthInstance& instance, Missing missing) {
     if (std::isnan(instance.maxCarryAdjust)) instance.maxCarryAdjust = 0;
 }
 
-void keep(const Ref<SleuthInstance>& instance) {
+void addRow(const Ref<SleuthInstance>& instance) {
     SleuthInstance::sleuthInstanceDictionary.add(instance->sleuthInstanceId, instance);
 }
 
@@ -54,8 +54,8 @@ void readSleuthInstances(const Json& rows) {
     SleuthInstance::sleuthInstanceDictionary.clear();
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
-        read(row, *instance, Missing::emptied);
-        keep(instance);
+        readInstance(row, *instance, Missing::emptied);
+        addRow(instance);
     }
 }
 
@@ -95,8 +95,8 @@ void CreateGameInstance::serverResponse(Answer& answer) {
         if (!answer["sleuthInstances"].isSet()) return;
         for (const Json& row : answer.json("sleuthInstances")) {
             auto instance = make<SleuthInstance>();
-            read(row, *instance, Missing::kept);
-            keep(instance);
+            readInstance(row, *instance, Missing::kept);
+            addRow(instance);
             if (!play.isOver()) Global::addGameSleuth(instance);
         }
     });
@@ -123,7 +123,7 @@ void SvrGameInstanceDelete::build(const Text& caseInstanceID) {
     sent = {{"inputLanguageID", Global::currentLanguageID}, {"caseInstanceID", caseInstanceID}};
 }
 
-void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
+void SvrGameInstanceDelete::runUntilAnswered(const Text& caseInstanceID) {
     auto call = make<SvrGameInstanceDelete>(caseInstanceID);
     call->saves = "end of play " + caseInstanceID;
     call->runServerCall();
@@ -141,7 +141,7 @@ void SvrSleuthInstanceInit::takeRows(Answer& answer) {
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
         if (auto earlier = known.find(row["sleuthInstanceID"].text())) *instance = *earlier;
-        read(row, *instance, Missing::kept);
-        keep(instance);
+        readInstance(row, *instance, Missing::kept);
+        addRow(instance);
     }
 }

@@ -37,7 +37,7 @@ public:
     void build(const Text& caseInstanceID);
     // Deletes a play that can't be continued. The call is sent again until it has arrived, and nothing waits
     // for it.
-    static void insist(const Text& caseInstanceID);
+    static void runUntilAnswered(const Text& caseInstanceID);
 };
 
 // Loads the user's saved plays again, after some were deleted.

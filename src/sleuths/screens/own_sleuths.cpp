@@ -21,7 +21,7 @@ void readTemplates(const Callback& whenDone) {
 // Deletes a play. Also marks it as inactive for the whole party. Otherwise a story's page would still offer
 // to continue it with the other sleuths.
 void deletePlay(const Text& caseInstanceID) {
-    SvrGameInstanceDelete::insist(caseInstanceID);
+    SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);
     setPlayActive(caseInstanceID, false);
 }
@@ -62,7 +62,7 @@ void readSleuthsAgain(const Callback& whenDone) {
     ModalRequest::run(make<SvrSleuthInit>(), {&readTemplates, whenDone});
 }
 
-void lookAtSleuths() { make<SvrSleuthInit>()->runServerCall({&CharactersRow::showChanges}); }
+void readSleuthsInBackground() { make<SvrSleuthInit>()->runServerCall({&CharactersRow::showChanges}); }
 
 void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered) {
     auto call = make<SvrSleuthDelete>(sleuthID);

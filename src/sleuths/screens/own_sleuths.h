@@ -13,7 +13,7 @@ std::vector<Ref<Sleuth>> ownSleuths();
 void readSleuthsAgain(const Callback& whenDone);
 // Loads the player's sleuths again while the player goes on. Call this after a change whose answer was lost,
 // because the server may have made the change.
-void lookAtSleuths();
+void readSleuthsInBackground();
 
 // Deletes a sleuth and their saved plays. If the server refuses, calls `whenAnswered` with the answer,
 // otherwise with nothing. Calls nothing if the answer is lost and the sleuth turns out to be still there.

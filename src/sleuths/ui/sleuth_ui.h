@@ -11,7 +11,7 @@ constexpr int RIM = 0x6E5C17; // dull brass, for the borders of plates and tiles
 Ref<Display> plate(double width, double height, double line = 2);
 // Returns a box with a picture from the server, which is stretched to fill the box. The box is empty until
 // the picture is loaded.
-Ref<Display> filledWith(const Text& path, double width, double height);
+Ref<Display> stretchedPicture(const Text& path, double width, double height);
 
 // Return a white or a golden font. `opacity` goes from 0 to 255.
 inline Ref<TextFont> white(unsigned size, int opacity = 255) {

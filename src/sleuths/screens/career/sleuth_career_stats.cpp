@@ -19,7 +19,7 @@ using namespace SleuthUI;
 
 namespace {
 
-constexpr int POOL = 40;
+constexpr int TOTAL_POINTS = 40;
 constexpr double LEAST_BUTTON = 28;
 
 } // namespace
@@ -29,7 +29,7 @@ void SleuthStatLevel::build(double width, double height, const Text& statIcon, c
     name = statName;
     addChild(plate(width, height));
     const double side = std::min(height - 6, 0.125 * width);
-    const double x = rightOf(put(*this, filledWith(statIcon, side, side), 4, (height - side) / 2)) + 2;
+    const double x = rightOf(put(*this, stretchedPicture(statIcon, side, side), 4, (height - side) / 2)) + 2;
     double right = width - 3;
     if (incStat) {
         const double y = (height - side) / 2;
@@ -46,7 +46,7 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
                               bool needsOverlay) {
     constexpr double WINDOW_WIDTH = 300, CLOSE = 16;
     careerSleuth = sleuth;
-    sleuth->remainingPoints = POOL;
+    sleuth->remainingPoints = TOTAL_POINTS;
     columnWidth = needsOverlay ? std::min(width, WINDOW_WIDTH) : width;
     columnHeight = needsOverlay ? std::round(0.8 * height) : height;
     column = plate(columnWidth, columnHeight);
@@ -59,8 +59,8 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
                                   close, {TextIDs::getText(TextIDs::Close)}),
             columnWidth - CLOSE, -CLOSE)
             ->name = "close";
-    put(*column, filledWith(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight), 0.025 * columnWidth,
-        0.02 * columnHeight);
+    put(*column, stretchedPicture(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight),
+        0.025 * columnWidth, 0.02 * columnHeight);
     addButtons(needsOverlay);
     createSleuthDetails();
 }
@@ -97,7 +97,7 @@ void SleuthCareerStats::addButtons(bool isWindow) {
 
 // Puts a new, empty panel with this name in place of the old one, below the box that asks for a confirmation.
 // Returns false and does nothing if the panel is shown already.
-bool SleuthCareerStats::turnTo(const char* panelName) {
+bool SleuthCareerStats::replacePanel(const char* panelName) {
     if (panel && panel->name == panelName) return false;
     if (panel) panel->removeFromParent();
     column->addChildAt(panel = make<Display>(), 0);
@@ -106,7 +106,7 @@ bool SleuthCareerStats::turnTo(const char* panelName) {
 }
 
 void SleuthCareerStats::createSleuthDetails() {
-    if (!turnTo("details")) return;
+    if (!replacePanel("details")) return;
     const SleuthInstance& row = *careerSleuth;
     const auto story = Case::CaseDictionary.find(row.caseId);
     auto line = [](const TextID& what, const Text& words) {
@@ -122,8 +122,9 @@ void SleuthCareerStats::createSleuthDetails() {
     const double y =
         std::max(bottomOf(words), std::min(panelTop + 0.33 * columnHeight, 0.725 * columnHeight - x));
     if (story && y < columnHeight - x)
-        put(*panel, filledWith(story->Graphic, width, std::min(0.275 * columnHeight, columnHeight - x - y)),
-            x, y);
+        put(*panel,
+            stretchedPicture(story->Graphic, width, std::min(0.275 * columnHeight, columnHeight - x - y)), x,
+            y);
 }
 
 Rect SleuthCareerStats::levelArea() const {
@@ -131,7 +132,7 @@ Rect SleuthCareerStats::levelArea() const {
 }
 
 void SleuthCareerStats::createSleuthLevel() {
-    if (turnTo("level")) addRows();
+    if (replacePanel("level")) addRows();
 }
 
 void SleuthCareerStats::addRows() {
@@ -160,7 +161,7 @@ void SleuthCareerStats::increaseAttributeStat(const Ref<AvailableAttribute>& val
 }
 
 void SleuthCareerStats::decreaseAttributeStat(const Ref<AvailableAttribute>& value) {
-    if (careerSleuth->remainingPoints < POOL) spend(*value, -1);
+    if (careerSleuth->remainingPoints < TOTAL_POINTS) spend(*value, -1);
 }
 
 void SleuthCareerStats::spend(AvailableAttribute& value, int points) {

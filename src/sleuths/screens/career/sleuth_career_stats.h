@@ -26,7 +26,7 @@ public:
 
 private:
     void addButtons(bool isWindow);
-    bool turnTo(const char* panelName);
+    bool replacePanel(const char* panelName);
     void addRows();
     void increaseAttributeStat(const Ref<AvailableAttribute>& value);
     void decreaseAttributeStat(const Ref<AvailableAttribute>& value);

@@ -75,9 +75,9 @@ void AttributeWheel::createWheel() {
     removeChildren();
     // Put the seven attributes and the remaining points in one column. If these eight lines were too close
     // together for a finger, use two columns.
-    const double room = ph - TOP - HEADER;
-    const size_t inColumn = room / (WEDGES + 1) < FOR_A_FINGER ? 4 : WEDGES + 1;
-    const double pitch = std::floor(std::min(room / inColumn, WIDEST_PITCH));
+    const double listHeight = ph - TOP - HEADER;
+    const size_t inColumn = listHeight / (WEDGES + 1) < FOR_A_FINGER ? 4 : WEDGES + 1;
+    const double pitch = std::floor(std::min(listHeight / inColumn, WIDEST_PITCH));
     const double x = std::round((inColumn == 4 ? 0.07 : 0.1) * pw), width = std::round(0.31 * pw);
     auto line = [&](size_t k) {
         return Rect{x + k / inColumn * (width + 15), TOP + HEADER + k % inColumn * pitch, width, pitch - 4};

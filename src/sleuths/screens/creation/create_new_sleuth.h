@@ -5,10 +5,10 @@
 
 #include "sleuths/model/profession.h"
 #include "sleuths/screens/creation/attribute_wheel.h"
-#include "sleuths/screens/creation/creation_road.h"
+#include "sleuths/screens/creation/creation_screen.h"
 #include "ui/store/picture_tile.h"
 
-class CreateNewSleuth : public CreationRoad {
+class CreateNewSleuth : public CreationScreen {
 public:
     void build(double width, double height, const Text& timePeriodID);
     void MarketPlaceModuleResize(double width, double height) override;

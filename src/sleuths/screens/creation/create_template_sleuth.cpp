@@ -43,13 +43,13 @@ void CreateTemplateSleuth::draw() {
 void CreateTemplateSleuth::drawEntry() {
     auto header = put(*screen, label(TextIDs::CreateSleuth, gold(TextLibrary::XLARGE)), 12, 8);
     const double y = std::round(header->height() + 0.05 * screenHeight);
-    addRoad(0.15 * screenWidth, y, "noneDotMan.png", TextIDs::CreateFromTemplate, Section::templates);
-    addRoad(0.55 * screenWidth, y, "lineDotMan.png", TextIDs::CreateFromScratch, Section::timePeriod);
+    addChoice(0.15 * screenWidth, y, "noneDotMan.png", TextIDs::CreateFromTemplate, Section::templates);
+    addChoice(0.55 * screenWidth, y, "lineDotMan.png", TextIDs::CreateFromScratch, Section::timePeriod);
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::refresh});
 }
 
-void CreateTemplateSleuth::addRoad(double x, double y, const char* picture, const TextID& caption,
-                                   Section leadsTo) {
+void CreateTemplateSleuth::addChoice(double x, double y, const char* picture, const TextID& caption,
+                                     Section leadsTo) {
     const double width = std::round(0.3 * screenWidth), height = std::round(0.7 * screenHeight);
     auto panel = put(*screen, plate(width, height, 3), std::round(x), y);
     panel->name = TextIDs::getText(caption);

@@ -9,7 +9,7 @@
 #include "ui/store/picture_tile.h"
 #include "ui/store/scrolled_area.h"
 
-class CreateTemplateSleuth : public CreationRoad {
+class CreateTemplateSleuth : public CreationScreen {
 public:
     void build(double width, double height) { MarketPlaceModuleResize(width, height); }
     void MarketPlaceModuleResize(double width, double height) override;
@@ -19,7 +19,7 @@ private:
     void show(Section section);
     void draw();
     void drawEntry();
-    void addRoad(double x, double y, const char* picture, const TextID& caption, Section leadsTo);
+    void addChoice(double x, double y, const char* picture, const TextID& caption, Section leadsTo);
     void drawTemplates();
     void drawTimePeriods();
     void addPeriodRow(const Rect& box, void (CreateTemplateSleuth::*whenChosen)(const Text&));

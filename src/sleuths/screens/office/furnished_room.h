@@ -30,12 +30,12 @@ public:
 
     Furnishings owned;
     // Where the room's picture is on the screen; empty until it is loaded.
-    std::optional<Rect> shown;
+    std::optional<Rect> areaOnScreen;
 
 private:
-    void pictureArrived(double width, double height, const Callback& whenShown,
-                        const Ref<LoadedPicture>& picture);
-    void furnishingArrived(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture);
+    void pictureLoaded(double width, double height, const Callback& whenShown,
+                       const Ref<LoadedPicture>& picture);
+    void furnishingLoaded(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture);
 
     Text containerID;
 };

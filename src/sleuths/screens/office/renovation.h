@@ -12,7 +12,7 @@ public:
     void build(const Ref<FurnishedRoom>& room, double width, double height, const Callback& whenChanged);
     void showStrip(bool isShown);
     void toggleStrip() { showStrip(!strip->isVisible()); }
-    static void tellOfStrip();
+    static void sendStripAnalytics();
 
 private:
     void fillStrip();
@@ -27,7 +27,7 @@ private:
     void closeOptionBox() { removeChildNamed("options"); }
     void takeOut(const Ref<Furnishing>& furnishing);
     void position(const Ref<Furnishing>& furnishing);
-    void changed(const Ref<Furnishing>& furnishing);
+    void furnishingChanged(const Ref<Furnishing>& furnishing);
 
     Ref<FurnishedRoom> room;
     double screenWidth = 0, screenHeight = 0;

@@ -116,7 +116,7 @@ void SleuthOffice::hideMenuBar(bool isHidden) {
     if (renovation)
         renovation->showStrip(false);
     else
-        Renovation::tellOfStrip();
+        Renovation::sendStripAnalytics();
 }
 
 void SleuthOffice::openRoomList(const Rect& roomBox) {
@@ -154,7 +154,7 @@ void SleuthOffice::renovate() {
     isRenovating = true;
     drawMenuBar();
     closeRoomList();
-    if (room->shown) roomShown();
+    if (room->areaOnScreen) roomShown();
 }
 
 void SleuthOffice::toggleStrip() {

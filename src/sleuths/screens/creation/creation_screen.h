@@ -9,7 +9,7 @@
 #include "ui/controls/combo_box.h"
 #include "ui/controls/input.h"
 
-class CreationRoad : public Display, public MarketPlaceModulesInterface {
+class CreationScreen : public Display, public MarketPlaceModulesInterface {
 protected:
     // Adds the buttons "<" and ">" at the left and right edge of the screen. Without `forward` there is no
     // ">".
@@ -19,8 +19,8 @@ protected:
 
     // Returns a list of the titles that fit the sleuth's time period, gender and profession. `sleuthPrefix`
     // is always the title that is selected in the list. At first, that is the current `sleuthPrefix` if the
-    // list has it, or else the first title. The open list is no higher than `room`.
-    Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double room);
+    // list has it, or else the first title. The open list is no higher than `maxHeight`.
+    Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
     // Creates new, empty inputs for the first and the last name. The caller has to place them.
     void makeNameInputs(double width, double height, int firstTabIndex);
 
@@ -40,7 +40,7 @@ private:
     void titleChosen(const Ref<ComboBox>& list) { sleuthPrefix = list->selected(); }
     void send(const Ref<Sleuth>& wanted);
     void creationAnswered(Answer& answer);
-    void lookWhetherMade(const Ref<Sleuth>& wanted);
+    void checkWhetherMade(const Ref<Sleuth>& wanted);
     void sendUnlessMade(const Ref<Sleuth>& wanted);
     void refreshed();
 
@@ -48,5 +48,5 @@ private:
     // second one.
     bool isMade = false;
     bool isUnanswered = false;
-    std::vector<Ref<Sleuth>> before; // the player's sleuths before the last request to create one
+    std::vector<Ref<Sleuth>> sleuthsBefore; // the player's sleuths before the last request to create one
 };
