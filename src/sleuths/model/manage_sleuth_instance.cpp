@@ -7,7 +7,7 @@
 
 namespace {
 
-// Copies the sleuth's name, attributes and so on into their row. If the sleuth is missing, only reports the
+// Copies the sleuth's name, attributes and other data into `row`. If the sleuth is missing, only reports the
 // error, because the play can go on without these data.
 void copySleuthData(SleuthInstance& row, const char* method) {
     guarded("Data.ManageSleuthInstance", method, [&] { row.takeOver(*Sleuth::getSleuthByID(row.sleuthId)); });
@@ -30,8 +30,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     if (!newPlay->unsent.empty()) newPlay->sendNext();
 }
 
-// Sends the next sleuth. Each has to wait for the answer about the one before: the server numbers them as
-// they arrive, and this is the order of the party, also when the play is continued.
+// Sends the next sleuth, after the answer about the one before. The server numbers the sleuths as they
+// arrive, and the party has this order, also when the play is continued.
 void ManageSleuthInstance::sendNext() {
     const Ref<BaseServer> call = unsent.front();
     unsent.erase(unsent.begin());

@@ -12,17 +12,17 @@ class ManageSleuthInstance : public Object {
 public:
     // Adds the sleuths to the current play, which must be new. Calls `sleuthsLoaded` once, when the server
     // has answered about all of them; the player then plays the sleuth with `mainSleuthID`. If an answer is
-    // lost, a sleuth is refused or nobody has joined, deletes the play and calls `failed` instead,
-    // with the answer if there is one. Calls neither if another play has begun in the meantime.
+    // lost, a sleuth is refused or nobody has joined, deletes the play and calls `failed` instead, with the
+    // answer if there is one. Calls neither if another play has begun in the meantime.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);
-    // Makes a saved play the current one. `rows` are the rows of its sleuths. Leaves out those who can't be
-    // played any more.
+    // Makes a saved play the current one. `rows` has a SleuthInstance for each of its sleuths. Those who
+    // can't be played any more are left out of the party.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
-    // Copies the names, attributes and so on of all sleuths into the rows of the saved plays. Call this when
-    // the sleuths or the saved plays have been loaded.
+    // Copies the names, attributes and other data of the sleuths into all saved plays. Call this when the
+    // sleuths or the saved plays have been loaded.
     static void addDataToSleuthInstanceCollection();
 
 private:

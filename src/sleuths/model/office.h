@@ -74,8 +74,8 @@ public:
     static void clearFurnishings() { FurnishingDictionary.clear(); }
 };
 
-// Says that a user has a furnishing. The registry finds these records by the id of the furnishing, so it
-// finds only one for each.
+// A furnishing that a user has. The registry's key is the id of the furnishing, so only one of each can be
+// found.
 class SleuthFurnishing : public Object {
 public:
     Text SleuthFurnishingID, UserID, FurnishingID;

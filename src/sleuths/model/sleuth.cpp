@@ -11,8 +11,8 @@
 
 namespace {
 
-// Returns the name of the record with this id, in the player's language. Returns the text `missing` if there
-// is no such record.
+// Returns the name of the record with this id in the player's language, or the text `missing` if there is no
+// such record.
 template <class Table> Text nameIn(const Table& table, const Text& id, const TextID& missing) {
     auto entry = table.find(id);
     return entry ? LanguageTranslatedText::getTextByID(entry->NameID) : TextIDs::getText(missing);

@@ -1,6 +1,6 @@
 // A sleuth in a play: where they are, which controls are hidden, and which of the story's scripts run next.
-// The server stores such a row for each sleuth of each saved play. The rows of one play have the same
-// `caseInstanceId`.
+// The server keeps such a record, also called a row, for each sleuth of each saved play. The rows of one play
+// have the same `caseInstanceId`.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -14,7 +14,7 @@ class CaseEntityLooks;
 
 class SleuthInstance : public Object, public HideFlags {
 public:
-    Text sleuthInstanceId; // id of this row
+    Text sleuthInstanceId; // id of this record
     Text caseInstanceId;   // id of the play
     Text caseId;           // `ID` of the revision that is played
     Text sleuthId;
@@ -31,7 +31,7 @@ public:
     bool isUnlocked = false;   // the player may switch to this sleuth
     bool isHidden = false;     // lists of the party leave this sleuth out
     double maxCarryAdjust = 0; // added to the weight that the story lets the sleuth carry
-    Text introductionID;       // the story's introduction for this sleuth; unset or "0" until one is chosen
+    Text introductionID;       // id of the introduction for this sleuth; unset or "0" until it is chosen
     Text currentCaseThemeID = "0";
     // How much of a conversation is shown, from "0" (least) to "4" (all).
     Text conversationShowHideState = "4";
@@ -41,7 +41,7 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // Data of the sleuth, mostly copied from their own record.
+    // Copied from the sleuth's own record, except for the points.
     bool activeSleuth = false; // the sleuth can be played
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
     // Id of the portrait. In a new play, a sleuth whom the story provides has the path of the picture here.
@@ -52,12 +52,12 @@ public:
     void takeOver(const Sleuth& sleuth);
 
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
-    // The rows of the saved plays that the open story page offers to continue.
+    // The sleuths in saved plays that the open story page offers to continue.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
-    // The rows of all sleuths in the current play.
+    // All sleuths in the current play.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
-    // Returns how many rows of saved plays have an ending.
+    // Returns how many saved plays have an ending. A play with several sleuths counts several times.
     static unsigned getCasesCompleted();
     // Returns the member of the party with this name in scripts, or an empty reference.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }

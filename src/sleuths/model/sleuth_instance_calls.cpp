@@ -135,7 +135,7 @@ void SvrSleuthInstanceInit::takeRows(Answer& answer) {
     // Read the list before anything changes. If the server refuses, there is no list, which raises an error,
     // and the player keeps the known plays.
     const Json rows = answer.json("SleuthInstance");
-    // Keep the known rows, because the new ones have less than those of the catalogue: each new record begins
+    // Keep the known records. The new rows lack some values that the catalogue has, so each new record begins
     // as a copy of the known one.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
     for (const Json& row : rows) {

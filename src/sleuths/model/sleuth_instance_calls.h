@@ -7,7 +7,7 @@
 class Sleuth;
 class SleuthInstance;
 
-// Adds a sleuth to the current play. The answer brings the sleuth's row, which joins the party unless the
+// Adds a sleuth to the current play. The answer has the sleuth's record, which joins the party unless the
 // player has begun or continued another play in the meantime.
 class CreateGameInstance : public BaseServer {
 public:
@@ -56,5 +56,5 @@ private:
 
 // Reads the user's saved plays in the catalogue.
 void readSleuthInstances(const Json& rows);
-// Sets whether the player can continue a play, in the rows of all its sleuths. Doesn't tell the server.
+// Sets whether the player can continue a play, with any of its sleuths. Doesn't tell the server.
 void setPlayActive(const Text& caseInstanceID, bool isActive);

@@ -95,8 +95,8 @@ void SleuthCareerStats::addButtons(bool isWindow) {
 
 // --- the two panels ---
 
-// Puts a new, empty panel with this name in place of the old one, below the box that asks for a confirmation.
-// Returns false and does nothing if the panel is shown already.
+// Puts a new, empty panel with this name in place of the old one, behind the box that asks for a
+// confirmation. Returns false and does nothing if the panel is shown already.
 bool SleuthCareerStats::replacePanel(const char* panelName) {
     if (panel && panel->name == panelName) return false;
     if (panel) panel->removeFromParent();

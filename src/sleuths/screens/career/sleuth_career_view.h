@@ -7,8 +7,8 @@
 
 class SleuthCareerView : public Display {
 public:
-    // Draws the window on a dim layer, which fills this box. A click on the layer calls `onLayerClick`. The
-    // window's "X" removes everything that this function has drawn.
+    // Draws the window on a dim layer, which fills the given box. A click on the layer calls `onLayerClick`.
+    // The window's "X" removes everything that this function has drawn.
     void createCareerView(double x, double y, double width, double height, const Ref<SleuthInstance>& sleuth,
                           const Callback& onLayerClick);
 };
