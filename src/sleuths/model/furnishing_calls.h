@@ -12,8 +12,8 @@ public:
     void build(const Text& furnishingID) { sent = {{"furnishingID", furnishingID}}; }
 };
 
-// Saves in which slot a furnishing stands, where exactly, and how large it is. The answer has the placements
-// of all the player's furnishings, so these saves are sent one after another.
+// Saves where a furnishing stands in the office: its slot, its position there and its size. The answer has
+// the placements of all the player's furnishings, so these saves are sent one after another.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:
     UserSleuthFurnishingUpdate() : BaseServer("user/userSleuthFurnishingUpdate.php", "updateFurnishing") {}

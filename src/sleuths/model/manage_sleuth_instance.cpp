@@ -46,8 +46,8 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // Don't call back if another play has begun in the meantime: on a slow line, the player may have gone
-    // back and chosen a different one.
+    // Call neither `sleuthsLoaded` nor `failed` if another play has begun in the meantime: on a slow line,
+    // the player may have gone back and chosen it.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;

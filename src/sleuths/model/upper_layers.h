@@ -5,7 +5,7 @@ namespace UpperLayers {
 
 // Draws the buttons in the corners again. One of them shows the portrait of the played sleuth.
 void refreshButtons();
-// Draws the map again, after a play has changed what it shows.
+// Draws the map again, after something on it has changed.
 void refreshMap();
 // Shows the map where the played sleuth is, with the sleuth in the middle, and lays out the open screens
 // again.

@@ -22,15 +22,15 @@ public:
     // A click on a portrait calls `onSleuth` with its SleuthProfileSprite, and a click on the "+" calls
     // `onPlus`.
     void build(double width, double height, const Callback& onSleuth, const Callback& onPlus);
-    // Draws the row on the screen again, after the player's sleuths have changed. Static, because the profile
-    // may have made a new row since the change began.
+    // Redraws the row that is on the screen, after the player's sleuths have changed. This function finds the
+    // row by itself, because the profile may have made a new one since the change began.
     static void showChanges();
 
 private:
     void draw();
     void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
 
-    double wholeSide = 0; // of a tile, if there are at most MAX_CHARS
+    double wholeSide = 0; // side of a tile, if there are at most MAX_CHARS
     Callback onSleuth, onPlus;
     static inline OfRun<Weak<CharactersRow>> latest;
 };

@@ -19,7 +19,7 @@ inline constexpr TextID FirstName{26254, 300721};
 inline constexpr TextID LastName{26255, 300722};
 inline constexpr TextID Failed{26265, 300732};
 
-// Buttons
+// Labels of buttons
 inline constexpr TextID Cancel{26352, 300819};
 inline constexpr TextID Accept{26358, 300825};
 inline constexpr TextID Remove{26360, 300827};
@@ -74,7 +74,7 @@ inline constexpr TextID IDENTIFICATION{30062, 372076};
 inline constexpr TextID SleuthAttributes{30063, 372077};
 inline constexpr TextID AttributeWheel{30064, 372078};
 
-// The points in a sleuth's career
+// A sleuth's career: the points that the player can spend
 inline constexpr TextID PointsToSpend = newText("PointsToSpend");
 
 } // namespace TextIDs

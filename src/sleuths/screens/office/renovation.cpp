@@ -87,7 +87,7 @@ void Renovation::pickUp(const Ref<Furnishing>& furnishing) {
 }
 
 void Renovation::beginDrag(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
-    if (ghost) return; // the player has clicked twice
+    if (ghost) return; // picked up already, by an earlier click
     closeOptionBox();
     showStrip(false);
     auto layer = put(*this, dimLayer(screenWidth, screenHeight, 0), 0, 0);
