@@ -12,10 +12,10 @@ using namespace StoreUI;
 
 namespace {
 
-// "$5", "$2.5", "$0.99".
+// Returns the amount of a tip as the window shows it: "$5", "$2.5" or "$0.99".
 Text labelOf(const AuthorTip& tip) { return "$" + textOf(std::round(numberOf(tip.price) * 100) / 100); }
 
-// The largest in which every amount fits a width.
+// Returns the largest font in which every amount fits into `width`, or the smallest font if none does.
 Ref<TextFont> lettersFor(double width) {
     Ref<TextFont> letters;
     auto isTooWide = [&](const Ref<AuthorTip>& tip) {
@@ -56,7 +56,7 @@ void AuthorTipScreen::MarketPlaceModuleResize(double stageWidth, double stageHei
         {0.05 * width, 0, 0.9 * width, 0});
     auto amounts = createAmounts(width);
 
-    // Many amounts make the window higher.
+    // Make the window higher if there are many amounts.
     const double needed = message->height() + amounts->height();
     const double height = std::max(share, BAR_HEIGHT + needed + 3 * GAP);
     draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::AuthorTip)});
@@ -83,7 +83,7 @@ Ref<Display> AuthorTipScreen::createAmounts(double panelWidth) {
     return amounts;
 }
 
-// Amounts of the same price are not told apart: the last one stands for all.
+// Puts the tip with this price into the cart. If several tips have the same price, the last one is used.
 void AuthorTipScreen::amountClicked(const Text& price) {
     Ref<AuthorTip> selectedAmount;
     for (const auto& tip : AuthorTip::tipDict)
