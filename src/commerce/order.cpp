@@ -69,7 +69,8 @@ void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
 }
 
 void Order::stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer) {
-    // The chain outlasts the window, but not a logout: the order is not the next user's.
+    // Go on even if the window has been closed, but not after a logout: the order doesn't belong to the next
+    // user.
     if (!buyer.isOver()) next(answer);
 }
 
@@ -87,9 +88,11 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // The name is their own when the answer to the registration was lost.
+    // If the login brings the same user, the name is the player's own: an earlier registration has worked,
+    // and only its answer was lost.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // A member comes with carts and stories that the hub doesn't know yet. This cart is open there.
+    // If it brings another user, the player already has an account, with carts and stories that the hub
+    // doesn't know yet. Start the hub again with that account, where this cart is the open one.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::wasAccepted(*refusal);
 }
@@ -111,17 +114,19 @@ void Order::readProfile() {
 
 void Order::profileRead(Answer& answer) {
     if (answer.result() != 1) return;
-    UpperLayers::drawHubAnew(); // it greets a guest
+    // Redraw the hub, which still greets a guest.
+    UpperLayers::drawHubAnew();
     begin();
 }
 
 // --- the order and its payment ---
 
-// The cart may have changed in another window, or by a call whose answer was lost.
+// Downloads the cart again before it is ordered. It may have changed in another window of the game, or by a
+// call whose answer was lost.
 void Order::begin() { ShopState::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
-    // Why one is gone the server says.
+    // If the cart doesn't exist any more, go on: the server will refuse the order and say why.
     if (Cart::cartDict.has(cartID) && contentOfCart() != seen)
         return void(FormMessage::show(TextIDs::getText(TextIDs::Checkout),
                                       TextIDs::getText(TextIDs::CartHasChanged)));
@@ -132,7 +137,8 @@ void Order::begun(const Text& cartID, Answer& answer) {
     if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
         return startPayment(order, cartID);
 
-    // Without a new order it is the way back to the pending one, though never in place of another cart.
+    // If the server has made no new order, go back to the one that waits for its payment. But never do that
+    // if it was made from another cart.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID)
         return FormMessage::failed(FormMessage::reasonOf(answer));
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
@@ -146,7 +152,8 @@ void Order::startPayment(const Text& transactionID, const Text& cartID) {
 }
 
 void Order::paymentStarted(const Text& transactionID, Answer& answer) {
-    if (transactionID != Payment::TransactionID) return; // the user has ordered something else
+    // Ignore the answer if the player has ordered something else in the meantime.
+    if (transactionID != Payment::TransactionID) return;
     if (Payment::ApprovalURL.empty()) return FormMessage::failed(FormMessage::reasonOf(answer));
     openPage();
 }

@@ -22,7 +22,7 @@ namespace {
 constexpr double WIDTH = 620, HEIGHT = 340, EDGE = 14, SPINNER = 120;
 constexpr double BUTTON_WIDTH = (WIDTH - 4 * EDGE) / 3, BUTTON_HEIGHT = 42;
 
-// As long as an address is, it has no blank at which a line could end.
+// Breaks an address into lines that fit into `width`. An address has no blanks where a text could be wrapped.
 Text inLines(const Text& address, const Ref<TextFont>& letters, double width) {
     Text lines = "", line = "";
     for (char letter : address.str()) {
@@ -54,7 +54,8 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
-// One row that is always there, and above it the one button that comes and goes.
+// Adds the row of buttons that are always there, and above it the button to check again, which is hidden
+// while the game waits for the payment.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {
@@ -71,7 +72,7 @@ void ProcessingTransaction::addButtons() {
                       {this, &ProcessingTransaction::checkStatus});
 }
 
-// Above the address.
+// Shows `text`, and below it the address of the payment page.
 void ProcessingTransaction::say(const Text& text) {
     constexpr double TOP = 120;
     if (words) words->removeFromParent();
@@ -118,7 +119,7 @@ void ProcessingTransaction::cancelledByPayer() {
 
 void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended) {
     offerCheck();
-    const bool isOver = !ended.reason.empty(); // there is nothing left to pay
+    const bool isOver = !ended.reason.empty(); // the server has ended the order: nothing is left to pay
     if ((ended.transactionCancelled && !isOver) || buyer.isOver()) return;
     Order::forget(transactionID);
     removeFromParent();

@@ -38,10 +38,12 @@ void rightsLookedAt(const std::set<Text>& before) {
     if (rights() != before && UpperLayers::isHubShown()) ShopState::readAnew();
 }
 
-// A friend has given a story, or it was paid in another window.
+// Checks whether the user has new rights, and then reloads everything: a friend may have given a story, or
+// the player has paid in another window of the game.
 void lookForRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsLookedAt, rights()}); }
 
-OfSession<bool> areOrdersKnown = false; // also those of earlier sessions
+// Whether this session has downloaded the list of orders, which also has those of earlier sessions.
+OfSession<bool> areOrdersKnown = false;
 
 void ordersRead(const std::vector<Text>& waiting) {
     areOrdersKnown = true;
@@ -53,7 +55,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
         if (isPaid) Order::forget(id);
-        // One that was cancelled can still be paid. Only its cart doesn't wait any more.
+        // A cancelled order can still be paid, so don't forget it. But if a cart still counts as ordered by
+        // it, reload the carts.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return lookForRights();
@@ -67,7 +70,7 @@ void ShopState::readAnew(const Callback& whenRead) {
 }
 
 void ShopState::checkForChanges() {
-    if (LocalStorage::getIsTemp()) return; // nobody gives a guest anything, nor lets them pay
+    if (LocalStorage::getIsTemp()) return; // a guest can't get gifts, and can't pay either
     const auto waiting = Order::leftWaiting();
     if (areOrdersKnown && waiting.empty()) return lookForRights();
     make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});

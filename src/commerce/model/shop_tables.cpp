@@ -13,7 +13,7 @@ constexpr Column<Cart> cartColumns[] = {
     {"transactionID", &Cart::transactionID},
 };
 // Reads the user's carts. The last one becomes the open cart. If there are no carts, none is open any more:
-// what the open one held has been paid, or it belonged to another user.
+// what the open one held has been paid or removed in the meantime.
 void readCarts(const Json& rows) {
     fill(Cart::cartDict, rows, cartColumns, &Cart::cartID);
     Global::currentUserCartID = rows.size() ? rows[rows.size() - 1]["cartID"].text() : "";
