@@ -11,8 +11,8 @@ namespace ShopState {
 void readAnew(const Callback& whenRead = {});
 
 // Asks the server in the background whether the player owns something new, and if so, does the same as
-// `readAnew`. An order can still be paid in the browser when the game no longer waits for it, and a friend can
-// give a story. So every screen that shows what the player owns calls this when it opens.
+// `readAnew`. An order can still be paid in the browser when the game no longer waits for it, and a friend
+// can give a story. So every screen that shows what the player owns calls this when it opens.
 void checkForChanges();
 
 } // namespace ShopState

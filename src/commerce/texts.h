@@ -1,4 +1,4 @@
-// The words of the shop. text/text_ids.h tells how one is added.
+// The ids of the shop's interface texts. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"
