@@ -43,7 +43,7 @@ void CartLineCall::readTotal(Answer& answer) {
     const auto cart = Cart::cartDict.find(cartID);
     if (!cart) return;
     cart->total = numberOf(answer["newCartTotal"]);
-    // An order that was made before is not for what the cart holds now.
+    // The cart has changed, so it doesn't count as ordered any more.
     cart->transactionID = "0";
 }
 

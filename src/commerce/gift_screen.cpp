@@ -95,8 +95,8 @@ void GiftScreen::giftClicked() {
 void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     unanswered = {};
     int result = answer.result();
-    // If this was the second try and a copy is missing now, the friend got the story by the first try, and
-    // only the answer to that was lost.
+    // If the friend already has the story at the second try, and the player has a copy less than before, the
+    // first try has worked and only its answer was lost.
     const auto copies = UserStoryGift::giftDict.find(storySelectedID);
     if (isAgain && result == FRIEND_HAS_IT && copies &&
         answer.integer("newGiftNumber", INT_MAX) < numberOf(copies->giftNumber))

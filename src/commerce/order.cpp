@@ -88,11 +88,11 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // If the login brings the same user, the name is the player's own: an earlier registration has worked,
-    // and only its answer was lost.
+    // If the login brings the same user as before, the name is the player's own: an earlier registration has
+    // worked, and only its answer was lost.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // If it brings another user, the player already has an account, with carts and stories that the hub
-    // doesn't know yet. Start the hub again with that account, where this cart is the open one.
+    // If the login brings another user, the player already has an account, with carts and stories that the
+    // hub doesn't know yet. Start the hub again with that account, where this cart is the open one.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::wasAccepted(*refusal);
 }

@@ -1,5 +1,5 @@
-// Functions that update what the player owns: rights to stories, copies to give away, and the carts and their
-// orders.
+// Functions that bring the game's records of what the player owns up to date: rights to stories, copies to
+// give away, and carts.
 #pragma once
 
 #include "platform/callback.h"

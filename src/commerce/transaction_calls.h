@@ -1,6 +1,6 @@
-// The server calls from a cart to its receipt: they make an order, start its payment, check the payment, and
-// download orders. The game sends only ids. The player pays in the browser, and the game asks the server
-// whether that has happened.
+// The server calls that lead from a cart to its receipt: they make an order, start its payment, check the
+// payment, and download orders. The game sends only ids. The player pays in the browser, and the game asks
+// the server whether that has happened.
 #pragma once
 
 #include "core/call_for_user.h"

@@ -20,8 +20,8 @@ public:
     static inline OfSession<Registry<Cart>> cartDict;
 };
 
-// An article that the shop sells, in the form in which calls name it to the server: a story, or a tip for a
-// story's author. A cart has only one line for each Product.
+// What the shop sells: a story, or a tip for a story's author. The fields have the values by which the
+// server's calls name it. A cart has only one line for each Product.
 struct Product {
     static constexpr int TYPE_STORY = 1, TYPE_AUTHORTIP = 4;
 
