@@ -5,7 +5,7 @@
 
 namespace TextIDs {
 
-// Sharing, wishlist, gifts and tips
+// The wishlist, gifts and tips
 inline constexpr TextID RemoveFromWishlist{420007};
 inline constexpr TextID YourWishlist{420009};
 inline constexpr TextID AddItemToCart{420010};

@@ -41,7 +41,7 @@ Ref<Case> spotlightStory() {
 
 void tellNobody() {}
 
-// The room below a panel's title.
+// Returns the space below the title of a panel.
 Rect within(const Rect& panel) {
     return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
             panel.height - TITLE_HEIGHT - MARGIN};
@@ -92,7 +92,8 @@ void StoreInterface::revertFilteredResults() {
     scrollToList();
 }
 
-// Where the player has searched: on a small screen the list would be out of sight.
+// Scrolls to the list of stories, where the player has searched. On a small screen the list would be out of
+// sight after the redraw.
 void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
 
 void StoreInterface::createInterface(bool filtered) {
@@ -102,7 +103,8 @@ void StoreInterface::createInterface(bool filtered) {
         addChild(drawing);
         const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
         const double panelWidth = std::floor((width - MARGIN) / 2);
-        // A phone sees them whole, with the list's title below as a hint that there is more.
+        // On a phone, the panels fit on the screen together with the title of the list below them, which
+        // shows that there is more.
         const double panelHeight = std::min(std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) +
                                                 TITLE_HEIGHT + NAME_HEIGHT + MARGIN,
                                             sizeHeight - TITLE_HEIGHT - 2 * MARGIN);
@@ -117,7 +119,7 @@ void StoreInterface::createInterface(bool filtered) {
         const double total = list->y() + list->height() + MARGIN;
         scrollbar = make<Scrollbar>(Ref<Display>(this), drawing, sizeWidth - Scrollbar::SCROLLBAR_WIDTH, 0,
                                     sizeWidth, sizeHeight, true);
-        // So that it can be dragged anywhere.
+        // Draw an invisible background, so that the player can drag the content at any place.
         drawing->drawRect({0, 0, sizeWidth, total}, UNSEEN);
         list->scrollWith(scrollbar);
         scrollbar->followWheel(Ref<Display>(this));

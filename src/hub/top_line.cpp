@@ -21,7 +21,7 @@ namespace {
 
 constexpr double LANGUAGES_SIZE = 26, APART = 40;
 
-// A guest's way to the login, lit while the pointer is over it.
+// Draws the background of a guest's login button, which is brighter while the pointer is over it.
 void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
     ground->clearDrawing();
     ground->drawRoundRect(
@@ -39,7 +39,8 @@ void TopLine::build(double width, const Ways& givenWays) {
     createLoginBar(createVersionLine());
 }
 
-// Gives the place where it ends.
+// Adds the date of the game's version, and a button if there is an update. Returns the right edge of what it
+// has added.
 double TopLine::createVersionLine() {
     auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
     const Text words =
@@ -83,7 +84,8 @@ Ref<Display> TopLine::createLoginBox() {
     return box;
 }
 
-// `left`: where its room begins.
+// Adds the player's name and the links at the right end of the line. `left` is the right edge of what is on
+// the left.
 void TopLine::createLoginBar(double left) {
     loginBar = make<Display>();
     auto text = font(TextLibrary::NORMAL);
@@ -114,7 +116,7 @@ void TopLine::createLoginBar(double left) {
         addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
                 ways.profile);
         addText(between);
-        if (Fingertip::isTouch) x += APART; // who looks up their profile must not be logged out
+        if (Fingertip::isTouch) x += APART; // or a finger that misses the profile would log the player out
         addLink(logout, {&Global::logoutUser});
     }
     loginBar->moveTo(lineWidth - x - MARGIN, (height() - text->lineHeight()) / 2);

@@ -1,5 +1,5 @@
-// The line at the top of the hub: the game's version at the left; at the right the languages, who is logged
-// in, and the way to log in or out.
+// The line at the top of the hub. On the left it shows the date of the game's version, and on the right the
+// choice of languages, who is logged in, and the links to log in or out.
 #pragma once
 
 #include "platform/display.h"
@@ -9,7 +9,7 @@ class TopLine : public Display {
 public:
     static double height() { return Fingertip::widened(34); }
 
-    // Where its links lead.
+    // What happens at a click on the links in the line.
     struct Ways {
         Callback login, signUp, profile, languages;
     };
