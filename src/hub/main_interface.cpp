@@ -40,7 +40,7 @@ struct Tab {
 };
 
 constexpr Tab tabs[] = {
-    // From left to right in the bar.
+    // The tabs from left to right.
     {MainInterface::STORE, "store", TextIDs::STORE, moduleOf<StoreInterface>},
     {MainInterface::LIBRARY, "library", TextIDs::LIBRARY, moduleOf<LibraryInterface>},
     {MainInterface::PROFILE, "profile", TextIDs::PROFILE, moduleOf<ProfileInterface>},
@@ -60,7 +60,7 @@ struct Icon {
 };
 
 constexpr Icon icons[] = {
-    // From right to left in the bar.
+    // The icons from right to left.
     {"cart_", TextIDs::Cart, cartLines, &MainInterface::openCart},
     {"gifts_", TextIDs::Gifts, gifts, &MainInterface::openGifts},
     {"settings_", TextIDs::GameSettings, none, &MainInterface::openSettings},

@@ -9,7 +9,7 @@ class TopLine : public Display {
 public:
     static double height() { return Fingertip::widened(34); }
 
-    // What happens at a click on the links in the line.
+    // What a click on each of the links in the line does.
     struct Ways {
         Callback login, signUp, profile, languages;
     };

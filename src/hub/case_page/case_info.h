@@ -24,8 +24,8 @@ public:
     void MarketPlaceModuleResize(double, double) override;
     // Draws the page again, from the view with which it was opened. Its windows are closed.
     void resize();
-    // Does the same as `resize` with the story page that is open, if there is one. Call this when the user's
-    // rights may have changed.
+    // Redraws the story page that is open, from its beginning and without its windows. Does nothing if no
+    // page is open. Call this when the user's rights may have changed.
     static void reset();
     // Closes the page and redraws the hub.
     void overlayClicked();

@@ -87,8 +87,8 @@ void SleuthChoice::initChooseSleuth() {
     showSleuthInfo(isOnShow ? currentSleuth : tiles.front()->currentSleuth);
 }
 
-// Adds the tiles of the sleuths on the page that is open. The grid is always as large as its fullest page, so
-// that nothing moves when the player turns the page.
+// Adds one page of tiles with sleuths. The grid is always as large as the fullest page needs, so that nothing
+// moves when the player turns to another one.
 void SleuthChoice::addTiles(double top) {
     constexpr double ARROW_ROOM = 44;
     const Ref<PageHalf>& half = page->rightHalf;

@@ -41,7 +41,7 @@ private:
     Weak<CaseInfo> page;
     // All sleuths that the story offers, and those of them that the player can choose.
     std::vector<Ref<Sleuth>> sleuthArray, playableSleuths;
-    size_t sleuthIndex = 0;                 // the first sleuth on the open page of tiles
+    size_t sleuthIndex = 0;                 // index of the first sleuth on the open page of tiles
     Ref<Sleuth> currentSleuth;              // the sleuth who was clicked last, and will be played
     std::vector<Ref<Sleuth>> sleuthsChosen; // the party, as far as it is chosen
     std::vector<Ref<SleuthSelect>> tiles;
