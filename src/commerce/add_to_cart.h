@@ -29,7 +29,7 @@ public:
 
 private:
     void runStep(const Ref<BaseServer>& call, const Callback& answered);
-    bool wasAccepted(Answer& answer);
+    bool checkAnswer(Answer& answer);
     void cartCreated(Answer& answer);
     void addNextLine();
     void lineAnswered(Answer& answer);

@@ -16,7 +16,7 @@ namespace {
 Text labelOf(const AuthorTip& tip) { return "$" + textOf(std::round(numberOf(tip.price) * 100) / 100); }
 
 // Returns the largest font in which every amount fits into `width`, or the smallest font if none does.
-Ref<TextFont> lettersFor(double width) {
+Ref<TextFont> fontFor(double width) {
     Ref<TextFont> letters;
     auto isTooWide = [&](const Ref<AuthorTip>& tip) {
         return tip->active && letters->getTextBoundaries(labelOf(*tip)).width > width;
@@ -33,7 +33,7 @@ Ref<Display> coinOf(const AuthorTip& tip, double radius) {
     coin->name = labelOf(tip);
     coin->drawCircle({radius, radius}, radius - 1,
                      {.fill = HeaderButton::uiTitleBar, .line = BRASS, .lineWidth = 2});
-    lettersFor(1.6 * radius)->printCentered(coin, coin->name, 2 * radius, 2 * radius);
+    fontFor(1.6 * radius)->printCentered(coin, coin->name, 2 * radius, 2 * radius);
     showButtonCursor(coin);
     return coin;
 }
@@ -93,9 +93,9 @@ void AuthorTipScreen::amountClicked(const Text& price) {
         ->run({this, &AuthorTipScreen::tipAnswered});
 }
 
-void AuthorTipScreen::tipAnswered(AddToCart& chain) {
+void AuthorTipScreen::tipAnswered(AddToCart& result) {
     isBusy = false;
-    if (!chain.isComplete()) return chain.showRefusal();
+    if (!result.isComplete()) return result.showRefusal();
     CheckoutScreen::openOn(parent);
     close();
 }

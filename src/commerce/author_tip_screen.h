@@ -16,7 +16,7 @@ public:
 private:
     Ref<Display> createAmounts(double panelWidth);
     void amountClicked(const Text& price);
-    void tipAnswered(AddToCart& chain);
+    void tipAnswered(AddToCart& result);
 
     Text sourceCaseID;
     bool isStoryComplete = false, isBusy = false;

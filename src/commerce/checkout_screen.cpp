@@ -57,7 +57,7 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
                             0.28 * space.height};
         drawSubtotal(panel, subtotal);
         seen = contentOfCart();
-        addPromise({subtotal.x, subtotal.bottom() + EDGE, subtotal.width, 0});
+        addNoChargeNote({subtotal.x, subtotal.bottom() + EDGE, subtotal.width, 0});
         if (isGuest) addSignUp({space.x, space.bottom() - signUpHeight, space.width, signUpHeight});
         const double buttonWidth = 0.22 * width, buttonHeight = 0.12 * height;
         addButton(*panel, TextIDs::PlaceOrder,
@@ -67,7 +67,7 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
     });
 }
 
-void CheckoutScreen::addPromise(const Rect& box) {
+void CheckoutScreen::addNoChargeNote(const Rect& box) {
     if (!LanguageTranslatedText::translatedTextDictionary.find(NOTHING_CHARGED)) return;
     auto words = make<Display>();
     printCentredLines(words, font(TextLibrary::NORMAL, HeaderButton::descTextColour),

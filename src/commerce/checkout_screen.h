@@ -22,7 +22,7 @@ public:
 
 private:
     void addLines(const Rect& box, double heightOfFive);
-    void addPromise(const Rect& box);
+    void addNoChargeNote(const Rect& box);
     void addSignUp(const Rect& box);
     void changeClicked();
     void placeOrder();

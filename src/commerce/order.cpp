@@ -34,7 +34,7 @@ void Order::place(const Ref<Display>& checkout, const std::set<Text>& seen,
     underWay = order;
     order->checkout = checkout;
     order->seen = seen;
-    if (!LocalStorage::getIsTemp()) return order->begin();
+    if (!LocalStorage::getIsTemp()) return order->readCart();
     if (isRegistered()) return order->logIn();
     order->runStep(registration,
                    {hold(order), &Order::registered, registration->Username, registration->Password});
@@ -48,18 +48,18 @@ void Order::openPageAgain(const Text& transactionID) {
     order->startPayment(transactionID, cart ? cart->cartID : Text(""));
 }
 
-std::vector<Text> Order::leftWaiting() {
+std::vector<Text> Order::unpaidOrders() {
     std::vector<Text> orders = unpaid;
     for (const auto& cart : Cart::cartDict)
         if (cart->isOrdered()) orders.push_back(cart->transactionID);
     return orders;
 }
 
-void Order::remember(const Text& transactionID) {
+void Order::addUnpaid(const Text& transactionID) {
     if (std::ranges::find(unpaid, transactionID) == unpaid.end()) unpaid.push_back(transactionID);
 }
 
-void Order::forget(const Text& transactionID) {
+void Order::removeUnpaid(const Text& transactionID) {
     std::erase(unpaid, transactionID);
     if (Payment::TransactionID == transactionID) Payment::forget();
 }
@@ -68,10 +68,10 @@ void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
     ModalRequest::run(call, {hold(this), &Order::stepAnswered, ThisSession(), next});
 }
 
-void Order::stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer) {
+void Order::stepAnswered(const ThisSession& session, const Callback& next, Answer& answer) {
     // Go on even if the window has been closed, but not after a logout: the order doesn't belong to the next
     // user.
-    if (!buyer.isOver()) next(answer);
+    if (!session.isOver()) next(answer);
 }
 
 // --- a guest signs up ---
@@ -115,25 +115,27 @@ void Order::readProfile() {
 void Order::profileRead(Answer& answer) {
     if (answer.result() != 1) return;
     // Redraw the hub, which still greets a guest.
-    UpperLayers::drawHubAnew();
-    begin();
+    UpperLayers::redrawHub();
+    readCart();
 }
 
 // --- the order and its payment ---
 
 // Downloads the cart again before it is ordered. It may have changed in another window of the game, or by a
 // call whose answer was lost.
-void Order::begin() { ShopState::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
+void Order::readCart() {
+    ShopState::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)});
+}
 
 void Order::cartRead(const Text& cartID) {
     // If the cart doesn't exist any more, go on: the server will refuse the order and say why.
     if (Cart::cartDict.has(cartID) && contentOfCart() != seen)
         return void(FormMessage::show(TextIDs::getText(TextIDs::Checkout),
                                       TextIDs::getText(TextIDs::CartHasChanged)));
-    runStep(make<UserBeginTransaction>(cartID), {hold(this), &Order::begun, cartID});
+    runStep(make<UserBeginTransaction>(cartID), {hold(this), &Order::orderCreated, cartID});
 }
 
-void Order::begun(const Text& cartID, Answer& answer) {
+void Order::orderCreated(const Text& cartID, Answer& answer) {
     if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
         return startPayment(order, cartID);
 
@@ -146,7 +148,7 @@ void Order::begun(const Text& cartID, Answer& answer) {
 }
 
 void Order::startPayment(const Text& transactionID, const Text& cartID) {
-    remember(transactionID);
+    addUnpaid(transactionID);
     if (auto cart = Cart::cartDict.find(cartID)) cart->transactionID = transactionID;
     runStep(make<Payment>(transactionID, cartID), {hold(this), &Order::paymentStarted, transactionID});
 }

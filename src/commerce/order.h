@@ -28,11 +28,11 @@ public:
     // Starts the payment of an unpaid order again, and opens its page.
     static void openPageAgain(const Text& transactionID);
     // Returns the orders that can still be paid in the browser, as far as this session knows.
-    static std::vector<Text> leftWaiting();
-    // Add an unpaid order to what `leftWaiting` returns, and remove it when it has been paid or nothing is
+    static std::vector<Text> unpaidOrders();
+    // Add an unpaid order to what `unpaidOrders` returns, and remove it when it has been paid or nothing is
     // left to pay.
-    static void remember(const Text& transactionID);
-    static void forget(const Text& transactionID);
+    static void addUnpaid(const Text& transactionID);
+    static void removeUnpaid(const Text& transactionID);
 
     // The name and password of a registration that the server has accepted. They are kept until the player is
     // logged in, and are unset otherwise.
@@ -41,16 +41,16 @@ public:
 
 private:
     void runStep(const Ref<BaseServer>& call, const Callback& next);
-    void stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer);
+    void stepAnswered(const ThisSession& session, const Callback& next, Answer& answer);
     void registered(const Text& name, const Text& password, Answer& answer);
     void takenNameChecked(const Ref<Answer>& refusal, Answer& login);
     void logIn();
     void loggedIn(Answer& answer);
     void readProfile();
     void profileRead(Answer& answer);
-    void begin();
+    void readCart();
     void cartRead(const Text& cartID);
-    void begun(const Text& cartID, Answer& answer);
+    void orderCreated(const Text& cartID, Answer& answer);
     void startPayment(const Text& transactionID, const Text& cartID);
     void paymentStarted(const Text& transactionID, Answer& answer);
     void openPage();

@@ -25,14 +25,14 @@ private:
     void stopWaiting();
     void cancelledByPayer();
     void offerCheck();
-    void checkEnded(SvrTransactionCheckAndVerification& ended);
+    void checkEnded(SvrTransactionCheckAndVerification& endedCheck);
     void orderRead(Answer& answer);
     void linesRead(Answer& answer);
     void showReceipt();
 
     Text transactionID, address;
     Weak<Display> checkout;
-    const ThisSession buyer;
+    const ThisSession session;
     Weak<SvrTransactionCheckAndVerification> check; // the running check, which keeps this window alive
     Ref<Display> spinner, checkButton, words;
 };

@@ -133,4 +133,4 @@ void StoryPurchaseInvoice::openPageAgain(const Text& transactionID) {
     Order::openPageAgain(transactionID);
 }
 
-void StoryPurchaseInvoice::closed() { UpperLayers::drawCasePageAnew(); }
+void StoryPurchaseInvoice::closed() { UpperLayers::redrawCasePage(); }

@@ -80,7 +80,7 @@ void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
 }
 
 void SvrTransactionCheckAndVerification::poll(const Callback& whenEnded) {
-    ended = whenEnded;
+    onEnd = whenEnded;
     count = 1;
     transactionCancelled = isCancelledByPayer = false;
     ask();
@@ -98,7 +98,7 @@ void SvrTransactionCheckAndVerification::askAfter(double milliseconds) {
 
 void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
-    if (!ended) return; // a late answer to an earlier question
+    if (!onEnd) return; // a late answer to an earlier question
     const int result = answer.integer("result");
     // Accept the message as a reason only if it is the id of a text. Another server may send any message,
     // even for a payment that is done.
@@ -113,7 +113,7 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
         return;
     }
     if (next) next->stop();
-    const Callback whenEnded = std::exchange(ended, {});
+    const Callback whenEnded = std::exchange(onEnd, {});
     if (transactionCancelled || result == DONE) whenEnded(this);
 }
 

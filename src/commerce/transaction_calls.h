@@ -66,7 +66,7 @@ private:
     int count = 1; // the number of the current question
     bool isCancelledByPayer = false;
     Weak<Timer> next;
-    Callback ended;
+    Callback onEnd;
 };
 
 // Downloads an order that is done, and adds it to those that the game already has.

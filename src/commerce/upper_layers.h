@@ -5,9 +5,9 @@ namespace UpperLayers {
 
 // Redraws the hub, the open story page, and the windows over them. The player stays in the same place. Does
 // nothing outside the hub.
-void drawHubAnew();
+void redrawHub();
 // Shows the open story page from its beginning again, without its windows. Does nothing if no story page is
 // open.
-void drawCasePageAnew();
+void redrawCasePage();
 
 } // namespace UpperLayers

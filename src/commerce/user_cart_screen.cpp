@@ -120,4 +120,4 @@ void UserCartScreen::proceedToCheckout() {
 }
 
 // Updates the number on the hub's cart icon, and the cart button on a story's page.
-void UserCartScreen::closed() { UpperLayers::drawHubAnew(); }
+void UserCartScreen::closed() { UpperLayers::redrawHub(); }

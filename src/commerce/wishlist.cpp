@@ -61,14 +61,14 @@ void Wishlist::addAll() {
 }
 
 // Removes the stories that have reached the cart from the wishlist. The others stay there.
-void Wishlist::linesAnswered(bool isAll, AddToCart& chain) {
+void Wishlist::linesAnswered(bool isAll, AddToCart& result) {
     std::vector<Ref<BaseServer>> calls;
-    for (const Product& story : chain.added) {
+    for (const Product& story : result.added) {
         auto wish = WishlistItem::wishlistDict.find(story.itemID);
         calls.push_back(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
     }
     remove(calls);
-    chain.showRefusal();
+    result.showRefusal();
 }
 
 void Wishlist::removeChosen() {
@@ -99,4 +99,4 @@ void Wishlist::removeNext() {
     ModalRequest::run(call, {hold(this), &Wishlist::removeNext});
 }
 
-void Wishlist::closed() { UpperLayers::drawHubAnew(); }
+void Wishlist::closed() { UpperLayers::redrawHub(); }

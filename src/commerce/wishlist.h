@@ -17,7 +17,7 @@ private:
     void storyChosen(const Text& caseID) { selectedStoryID = caseID; }
     void addChosen();
     void addAll();
-    void linesAnswered(bool isAll, AddToCart& chain);
+    void linesAnswered(bool isAll, AddToCart& result);
     void removeChosen();
     void removeAll();
     void remove(const std::vector<Ref<BaseServer>>& calls);

@@ -15,13 +15,13 @@ namespace UpperLayers {
 
 bool isHubShown() { return Global::marketPlaceDynamic && Global::marketPlaceDynamic->stage; }
 
-void drawHubAnew() {
+void redrawHub() {
     if (!isHubShown()) return;
     Global::marketPlaceDynamic->createInterface();
     layOutScreensOver(*Global::stage, Global::stage->stageWidth, Global::stage->stageHeight);
 }
 
-void drawCasePageAnew() { CaseInfo::reset(); }
+void redrawCasePage() { CaseInfo::reset(); }
 
 void openCasePage(const Text& caseID, const Ref<Display>& from) { ::openCasePage(caseID, from, Visit::look); }
 

@@ -107,10 +107,11 @@ void MainInterface::createInterface() {
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
         inner = {(sizeWidth - width) / 2, TopLine::height(), width, sizeHeight - TopLine::height()};
-        topLine = make<TopLine>(sizeWidth, TopLine::Ways{.login = {this, &MainInterface::showTab, LOGIN},
-                                                         .signUp = {this, &MainInterface::showTab, REGISTER},
-                                                         .profile = {this, &MainInterface::showTab, PROFILE},
-                                                         .languages = {this, &MainInterface::openLanguages}});
+        topLine =
+            make<TopLine>(sizeWidth, TopLine::Links{.login = {this, &MainInterface::showTab, LOGIN},
+                                                    .signUp = {this, &MainInterface::showTab, REGISTER},
+                                                    .profile = {this, &MainInterface::showTab, PROFILE},
+                                                    .languages = {this, &MainInterface::openLanguages}});
         addChildAt(topLine, 0);
         createNavigation();
         createContent();

@@ -39,10 +39,10 @@ Ref<Case> spotlightStory() {
     return best;
 }
 
-void tellNobody() {}
+void ignoreCover() {}
 
 // Returns the space below the title of a panel.
-Rect within(const Rect& panel) {
+Rect belowTitle(const Rect& panel) {
     return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
             panel.height - TITLE_HEIGHT - MARGIN};
 }
@@ -60,7 +60,7 @@ void StoreInterface::askForCovers() {
     if (auto story = spotlightStory()) stories.push_back(story);
     for (const auto& story : stories)
         AsyncAssetLoader::fastLoadAsset(story->Graphic, Global::stage->stageWidth, Global::stage->stageHeight,
-                                        {&tellNobody});
+                                        {&ignoreCover});
 }
 
 void StoreInterface::MarketPlaceModuleResize(double width, double height) {
@@ -128,7 +128,7 @@ void StoreInterface::createInterface(bool filtered) {
 
 void StoreInterface::addFeaturedPanel(const Rect& box) {
     drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::FeaturedStories));
-    const Rect inner = within(box);
+    const Rect inner = belowTitle(box);
     auto carousel = make<StoreFeaturedCases>(inner.width, inner.height);
     carousel->moveTo(inner.x, inner.y);
     drawing->addChild(carousel);
@@ -136,7 +136,7 @@ void StoreInterface::addFeaturedPanel(const Rect& box) {
 
 void StoreInterface::addSpotlightPanel(const Rect& box) {
     drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::SpotlightStory));
-    const Rect inner = within(box);
+    const Rect inner = belowTitle(box);
     const double coverHeight = inner.height - NAME_HEIGHT;
     auto shown = frame(inner.width, coverHeight);
     shown->moveTo(inner.x, inner.y);

@@ -33,9 +33,9 @@ Text shownDate(const Text& date) { return UtilityFunctions::formatStamp(TextIDs:
 
 } // namespace
 
-void TopLine::build(double width, const Ways& givenWays) {
+void TopLine::build(double width, const Links& givenLinks) {
     lineWidth = width;
-    ways = givenWays;
+    links = givenLinks;
     createLoginBar(createVersionLine());
 }
 
@@ -76,7 +76,7 @@ Ref<Display> TopLine::createLoginBox() {
     box->addChild(ground);
     text->print(box, words, MARGIN, 0);
     markLoginBox(ground, size, false);
-    box->on("click", ways.login);
+    box->on("click", links.login);
     if (Global::isMobile) return box;
     showButtonCursor(box);
     box->on("enter", {&markLoginBox, ground, size, true});
@@ -107,14 +107,14 @@ void TopLine::createLoginBar(double left) {
         login->setX(x);
         loginBar->addChild(login);
         x += login->width() + 2 * MARGIN;
-        addLink(TextIDs::getText(TextIDs::NewUser), ways.signUp);
+        addLink(TextIDs::getText(TextIDs::NewUser), links.signUp);
     } else {
         addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
         const Text logout = TextIDs::getText(TextIDs::Logout), between = Fingertip::isTouch ? "" : " : ";
         const double room = lineWidth - left - LANGUAGES_SIZE - x -
                             text->getTextBoundaries(" : " + logout).width - APART - 3 * MARGIN;
         addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
-                ways.profile);
+                links.profile);
         addText(between);
         if (Fingertip::isTouch) x += APART; // or a finger that misses the profile would log the player out
         addLink(logout, {&Global::logoutUser});
@@ -126,7 +126,7 @@ void TopLine::createLoginBar(double left) {
 
 void TopLine::createLanguageButton() {
     auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
-                                         "multiLingual_Active.png", ways.languages));
+                                         "multiLingual_Active.png", links.languages));
     languages->name = "languages";
     languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (height() - LANGUAGES_SIZE) / 2);
     addChild(languages);

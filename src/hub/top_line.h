@@ -10,11 +10,11 @@ public:
     static double height() { return Fingertip::widened(34); }
 
     // What a click on each of the links in the line does.
-    struct Ways {
+    struct Links {
         Callback login, signUp, profile, languages;
     };
 
-    void build(double width, const Ways& ways);
+    void build(double width, const Links& links);
 
 private:
     double createVersionLine();
@@ -24,6 +24,6 @@ private:
     void createLanguageButton();
 
     double lineWidth = 0;
-    Ways ways;
+    Links links;
     Ref<Display> loginBar;
 };

@@ -93,13 +93,13 @@ private:
     void purchase();
     void addToCart();
     void addLine();
-    void unlessOwnedByNow(const Callback& buy);
-    void unlessPlayable(const Callback& buy);
+    void buyUnlessOwned(const Callback& buy);
+    void buyUnlessPlayable(const Callback& buy);
     void removeFromCart();
     bool beginCartChange();
     void endCartChange(bool wasAnswered);
-    void lineAnswered(AddToCart& chain);
-    void launchCheckoutScreen(AddToCart& chain);
+    void lineAnswered(AddToCart& result);
+    void launchCheckoutScreen(AddToCart& result);
     void keysAnswered(Answer& answer);
 
     bool skipToSleuthSelect = false, isWaiting = false, isChangingCart = false;

@@ -36,15 +36,15 @@ bool CaseInfo::beginCartChange() {
 // Runs `buy`, unless the player owns the story by now: a friend may have given it, or the player has paid in
 // the browser or in another window of the game. Then the page is redrawn with its Play button, because
 // another copy would only be one to give away.
-void CaseInfo::unlessOwnedByNow(const Callback& buy) {
-    const Callback next{this, &CaseInfo::unlessPlayable, buy};
-    if (!Order::leftWaiting().empty()) return ShopState::readAnew(next);
+void CaseInfo::buyUnlessOwned(const Callback& buy) {
+    const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
+    if (!Order::unpaidOrders().empty()) return ShopState::readAnew(next);
     LocalStorage::getIsTemp() ? buy() : ModalRequest::run(make<SvrCasePermissionsInit>(), next);
 }
 
-void CaseInfo::unlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
+void CaseInfo::buyUnlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
 
-void CaseInfo::purchaseClicked() { unlessOwnedByNow({this, &CaseInfo::purchase}); }
+void CaseInfo::purchaseClicked() { buyUnlessOwned({this, &CaseInfo::purchase}); }
 
 // Opens the checkout for one copy of this story alone, whatever the open cart holds.
 void CaseInfo::purchase() {
@@ -56,12 +56,12 @@ void CaseInfo::purchase() {
         make<AddToCart>(productOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
 }
 
-void CaseInfo::launchCheckoutScreen(AddToCart& chain) {
-    lineAnswered(chain);
-    if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
+void CaseInfo::launchCheckoutScreen(AddToCart& result) {
+    lineAnswered(result);
+    if (result.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
 
-void CaseInfo::addToCart() { unlessOwnedByNow({this, &CaseInfo::addLine}); }
+void CaseInfo::addToCart() { buyUnlessOwned({this, &CaseInfo::addLine}); }
 
 void CaseInfo::addLine() {
     if (beginCartChange()) make<AddToCart>(productOf(*this))->run({this, &CaseInfo::lineAnswered});
@@ -69,9 +69,9 @@ void CaseInfo::addLine() {
 
 // Redraws the page first and then tells the player about a refusal, because redrawing the page closes the
 // message.
-void CaseInfo::lineAnswered(AddToCart& chain) {
-    endCartChange(chain.isComplete() || chain.isRefused());
-    chain.showRefusal();
+void CaseInfo::lineAnswered(AddToCart& result) {
+    endCartChange(result.isComplete() || result.isRefused());
+    result.showRefusal();
 }
 
 void CaseInfo::removeFromCart() {

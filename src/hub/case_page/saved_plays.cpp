@@ -57,7 +57,7 @@ Ref<SleuthInstance> lastPlayed() {
 
 // Returns whether the player can continue the play as this sleuth. That is so for the sleuth who was played
 // last, for sleuths who are neither locked nor hidden, and for the only sleuth of a play.
-bool canGoOn(const SleuthInstance& row) {
+bool canContinueAs(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
     return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked && !row.isHidden) ||
            std::ranges::count_if(offered, isOfParty) == 1;
@@ -65,11 +65,11 @@ bool canGoOn(const SleuthInstance& row) {
 
 // Returns the names of the sleuths with whom the player can continue this play, the last played one first.
 // Empty if there is only one.
-Text partyOf(const SleuthInstance& row) {
+Text partyNames(const SleuthInstance& row) {
     Text leader = "", others = "";
     int members = 0;
     for (const auto& member : offered) {
-        if (member->caseInstanceId != row.caseInstanceId || !canGoOn(*member)) continue;
+        if (member->caseInstanceId != row.caseInstanceId || !canContinueAs(*member)) continue;
         const Text name = member->sleuthFirstName + " " + member->sleuthLastName;
         member->sleuthId == row.currentCaseInstanceSleuth ? leader = name : others += ", " + name;
         ++members;
@@ -165,7 +165,7 @@ void SavedPlays::continuePlayState() {
 
 std::vector<Ref<SleuthInstance>> SavedPlays::otherRows() const {
     auto rows = offered.all();
-    std::erase_if(rows, [&](const auto& row) { return row == continueGameSleuth || !canGoOn(*row); });
+    std::erase_if(rows, [&](const auto& row) { return row == continueGameSleuth || !canContinueAs(*row); });
     return rows;
 }
 
@@ -182,7 +182,7 @@ void SavedPlays::showOldSleuths() {
     const double rowHeight =
         std::max(LEAST_ROW, std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP);
     for (const auto& row : otherRows())
-        list->addRow(make<SleuthToResume>(row, partyOf(*row), list->rowWidth(), rowHeight,
+        list->addRow(make<SleuthToResume>(row, partyNames(*row), list->rowWidth(), rowHeight,
                                           Callback{this, &SavedPlays::resumeSleuthsCase, row}),
                      rowHeight);
     window->panel->addChild(list);
@@ -206,7 +206,7 @@ void SavedPlays::deletePlayState(bool deletesAll) {
     Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
                             : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
     // Name the whole party, because the play is deleted for all its sleuths.
-    if (const Text party = partyOf(*continueGameSleuth); !deletesAll && !party.empty())
+    if (const Text party = partyNames(*continueGameSleuth); !deletesAll && !party.empty())
         words += "\n" + TextIDs::getText(TextIDs::Party) + ": " + party;
     page->addChild(make<Question>(
         words, Question::Answer{TextIDs::Confirm, {this, &SavedPlays::confirmDelete, deletesAll}},
