@@ -1,8 +1,8 @@
 // The user's shopping carts, as the server knows them, and the lines in them. One cart is open
 // (`Global::currentUserCartID`): stories and tips are added to it, and the checkout orders what it holds.
 //
-// There can be other carts, because the Buy button on a story's page puts the story into a new one, which
-// then becomes the open cart.
+// There can be other carts. For example, the Buy button on a story's page puts the story into a new one,
+// which then becomes the open cart.
 #pragma once
 
 #include "core/lifetime.h"
