@@ -13,13 +13,16 @@ namespace server {
 
 namespace {
 
-// Argon2id with the smallest memory that is advised for logins: fresh memory takes longer than the rounds.
+// Returns the hash that is stored for a password, made with Argon2id. Of the settings that are recommended
+// for logins, these need the least memory: getting more memory would take longer than the additional rounds
+// do.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);
 }
 
-// A token is long and random, so a plain digest hides it.
+// Returns the digest that is stored for a session's token. Tokens are long and random, so nobody can guess
+// one from its digest, and a slow hash as for passwords isn't needed.
 std::string digest(std::string_view token) {
     auto hash = Botan::HashFunction::create_or_throw("SHA-256");
     hash->update(std::string(token));
@@ -37,7 +40,7 @@ const Record NEW_ACCOUNT = {
     {"facebookID", ""},
     {"hasPassword", "0"},
     {"ftue_TutorialDialog", "0"},
-    // What others may see, and what the user wants to get.
+    // What other users may see, and whether the user wants e-mails.
     {"aliasname", ""},
     {"showAlias", "0"},
     {"publicInfo", "0"},
@@ -47,7 +50,7 @@ const Record NEW_ACCOUNT = {
 };
 
 Record newSettings() {
-    // As many sleuths as the profile shows.
+    // A user can have 5 detectives, because the profile page offers a new one only to users with fewer.
     Record settings = {{"keys", "0"}, {"maxSleuths", "5"}, {"officeID", ""}, {"lastPlayed", ""}};
     for (const PlayerSetting& setting : playerSettings)
         settings[setting.kept] = std::to_string(setting.usual);
@@ -60,7 +63,7 @@ const Record NEW_PROFILE = {
     {"description", ""},
     {"sleuthtodisplay", ""},
     {"profilepicture", ""},
-    // Pages elsewhere.
+    // The user's pages on other websites.
     {"twitter", ""},
     {"facebook", ""},
     {"tumblr", ""},
@@ -72,7 +75,8 @@ const Record NEW_PROFILE = {
     {"goodreads", ""},
 };
 
-// Only the names of a new record come out, so that what proves a password stays inside.
+// Returns `record` with the values that are stored for a user in place of its own. Stored fields that
+// `record` doesn't have are left out, so that the hash of the password never gets into an answer.
 Record changed(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)

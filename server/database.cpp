@@ -25,8 +25,8 @@ CREATE TABLE IF NOT EXISTS ids (
 INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
 )";
 
-// Whether the last failure was one of the disk, and not of what is written. SQLite then says no more than
-// "disk I/O error".
+// Returns whether the last error means that the disk can't be written, and not that the data or a query was
+// wrong.
 bool isDisksFault(sqlite3* connection) {
     const int code = sqlite3_extended_errcode(connection);
     if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_SHORT_READ) return false;
@@ -45,7 +45,7 @@ std::string disksFault(sqlite3* connection) {
 } // namespace
 
 Database::Database(const std::string& file) : file(file) {
-    // SQLite alone would let everybody on this machine read the file.
+    // Create the file so that only its owner can read it. SQLite would let everybody on this machine read it.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
@@ -80,7 +80,7 @@ std::vector<Database::Columns> Database::run(const char* sql,
             row.emplace_back(reinterpret_cast<const char*>(sqlite3_column_text(statement, i)),
                              size_t(sqlite3_column_bytes(statement, i)));
     }
-    sqlite3_reset(statement); // the database still tells what went wrong
+    sqlite3_reset(statement); // `raise` can still read the error after this
     if (state != SQLITE_DONE) raise();
     return rows;
 }
@@ -164,13 +164,14 @@ std::string Database::idOf(std::string_view story, std::string_view kind, std::s
     auto known = find();
     if (known.empty() && beforeNewID) {
         beforeNewID();
-        known = find(); // another story may have brought it meanwhile
+        known = find(); // another story may have given it an id meanwhile
     }
     if (!known.empty()) return known[0][0];
 
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
-    if (id == "5512") id = newNumber(series); // the game never reveals the door of that id on a dark map
+    // Skip this id: the game never reveals the door that has it on a dark map.
+    if (id == "5512") id = newNumber(series);
     run("INSERT INTO ids VALUES (?, ?, ?, ?)", {story, kind, name, id});
     return id;
 }

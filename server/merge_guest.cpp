@@ -7,15 +7,16 @@ namespace server {
 
 namespace {
 
-// Whatever belongs to a user and doesn't describe them. What belongs to a play, a cart or an order stays
-// there.
+// The kinds of records that a guest takes along to an account: all that belong to a user, except those that
+// describe the user. Records that belong to a play, a cart or an order don't need to change.
 constexpr const char* BELONGINGS[] = {
     "play",       "savedPlay", "lastPlayed", "sleuth", "sleuthAttributes",
     "furnishing", "placement", "right",      "gift",   "wish",
     "cart",       "order",     "code",
 };
 
-// A story that both have bought leaves a copy to give away, as a second order of it does.
+// Adds the stories that the guest can give away to those of the account. If both have bought the same story,
+// the second copy can be given away too, as after a second order.
 void addUpStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))
@@ -25,7 +26,7 @@ void addUpStories(Database& database, const std::string& guestID, const std::str
     database.removeAll("gift", guestID);
 }
 
-// What both have earned stands in the account's office once.
+// Removes the guest's furnishings that the account has too, so that none is in the office twice.
 void leaveSecondFurnishings(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& furnishing : database.all("furnishing", guestID))
         if (database.has("furnishing", accountID, furnishing["furnishingID"]))

@@ -26,7 +26,8 @@ std::string below(const std::string& folder, const std::string& path) {
     return path.starts_with(folder) ? path.substr(folder.size()) : "";
 }
 
-// The folder of the server's own files, which nobody else may look into.
+// Creates the folder for the server's data if there is none, so that only its owner can look into it. Returns
+// `folder`.
 const std::string& ownFolder(const std::string& folder) {
     const auto path = std::filesystem::absolute(folder + "/").lexically_normal();
     std::filesystem::create_directories(path.parent_path().parent_path());
@@ -35,7 +36,8 @@ const std::string& ownFolder(const std::string& folder) {
     return folder;
 }
 
-// Held while a server starts: several may share a folder, and the first one makes what the others read.
+// Locks the data folder while a server starts. Several servers can share the folder, and the first one makes
+// the files that the others read.
 struct Turn {
     explicit Turn(const std::string& folder) : handle(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
         flock(handle, LOCK_EX);
@@ -50,7 +52,7 @@ void send(httplib::Response& response, const FormVariables& variables) {
     response.set_content(formEncode(variables), "application/x-www-form-urlencoded");
 }
 
-// How a test wants an operation to go.
+// How a test wants the requests for an operation to be answered.
 struct Course {
     bool fails = false, waits = false;
     std::optional<FormVariables> variables;
@@ -77,11 +79,12 @@ struct StoryServer::Impl {
     Assets assets;
     std::mutex databaseMutex;
 
-    // What follows is shared with the threads that test the server.
+    // The fields from here on are also used by the threads of tests, so `mutex` protects them.
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
-    std::map<std::string, std::vector<std::map<std::string, std::string>>> requests; // by operation
+    // The variables of each request, by operation.
+    std::map<std::string, std::vector<std::map<std::string, std::string>>> requests;
     std::map<std::string, Course> courses;
     std::condition_variable coursesChanged;
 
@@ -140,7 +143,8 @@ void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& re
         return send(response, {{"result", "0"}, {"message", "The server cannot read this request."}});
     }
 
-    std::string operation = uriEncode(request["systemCall"]); // so that it stays on its line of the log
+    // Encode the name, so that it always stays on one line of the log.
+    std::string operation = uriEncode(request["systemCall"]);
     Course course = begin(operation, request.variables);
     if (course.fails) {
         response.status = 500;
@@ -157,7 +161,7 @@ void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& re
     }
 }
 
-// Notes that an operation was asked for, and tells how it goes.
+// Notes a request for the tests and for the log. Returns how a test wants it to be answered.
 Course StoryServer::Impl::begin(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {
@@ -175,7 +179,8 @@ void StoryServer::Impl::play(const std::string& operation, Course course) {
     coursesChanged.notify_all();
 }
 
-// The base address ends with a slash and paths begin with one, so that two stand there.
+// Sends a picture or a sound. The path begins with two slashes after "/server", because the game joins the
+// server's address, which ends with a slash, and the asset's path, which begins with one.
 void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Response& response) {
     try {
         if (auto asset = assets.find(below(BASE + "/", http.path))) {
@@ -190,7 +195,7 @@ void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Respons
     }
 }
 
-// False when the request is for something else.
+// Answers a request for the page of an order. Returns false if the request is for something else.
 bool StoryServer::Impl::sendOrderPage(const httplib::Request& http, httplib::Response& response,
                                       const std::string& form) {
     if (!http.path.starts_with(BASE + ORDER_PAGES)) return false;
