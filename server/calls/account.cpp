@@ -1,5 +1,6 @@
-// Registering, logging in, and what a user changes of the account. This server sends no e-mail, so an account
-// is valid at once; and it knows no social network, whose ids it could not prove.
+// Answers the calls that register a user, log in, and change an account. This server sends no e-mails, so an
+// account can be used at once. Logins by a social network are refused, because the server can't check that an
+// account there is really the user's.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
@@ -9,7 +10,8 @@ namespace server {
 
 namespace {
 
-// No more than what every address has: "anna@example.com".
+// Returns whether a text could be an e-mail address such as "anna@example.com". Checks only what all
+// addresses have in common.
 bool isAddress(const std::string& text) {
     const size_t sign = text.find('@'), dot = text.rfind('.');
     return text.find_first_of(" \t\r\n") == text.npos && sign != text.npos && sign > 0 && dot != text.npos &&
@@ -17,7 +19,7 @@ bool isAddress(const std::string& text) {
 }
 
 FormVariables checkRegister(const Request& request) {
-    // Phones add a blank behind a word.
+    // Remove blanks at the ends: phones add one after a word.
     const std::string username(trimmed(request["username"])), email(trimmed(request["email"])),
         password = request["password"];
     if (isBlank(username)) throw Refused(reason::NO_USER_NAME);
@@ -56,7 +58,11 @@ FormVariables removeFB(const Request& request) {
     return {};
 }
 
-// --- the account: each part is stored or refused by itself, and tells so by a key in the message ---
+// --- changing the account ---
+//
+// Each function here changes one part of the account, and returns what the answer says about it: a word such
+// as "emailSuccess", or "EmailFail: " and the reason. Empty if the request doesn't change this part. The
+// other parts are changed even if one is refused.
 
 std::string failure(const std::string& key, const char* why) { return key + "Fail: " + why; }
 
@@ -64,7 +70,7 @@ std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
     const std::string known = accountOf(request.database, userID)["email"];
-    if (email == known) return "emailSuccess"; // also when the answer to the change was lost
+    if (email == known) return "emailSuccess"; // the game may have missed the answer to the change
     if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
     if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
@@ -80,12 +86,12 @@ std::string updatePassword(const Request& request) {
     if (password.empty()) return "";
     if (!isPassword(request.database, request["userID"], request["passwordCurrent"]))
         return isPassword(request.database, request["userID"], password)
-                   ? "passwordSuccess" // the answer to the change was lost
+                   ? "passwordSuccess" // the game has missed the answer to the change
                    : failure("Password", reason::WRONG_PASSWORD);
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
     changePassword(request.database, request["userID"], password);
-    // Whoever has logged in with the old one must not stay.
+    // End the sessions of anybody who has logged in with the old password.
     endOtherSessions(request.database, request["userID"], request["accessToken"]);
     return "passwordSuccess";
 }

@@ -29,12 +29,13 @@ std::span<const Operation> allOperations() {
 
 FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 
-// No variable is without a name.
+// Variables always have a name, so a single one without a name is a document.
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 namespace {
 
-// What is kept comes back at every start. No command of a story's script sends more either.
+// The longest text that a request can have, in bytes. The game downloads stored texts again at every start,
+// so they must not be too long. Script commands have the same limit.
 constexpr size_t LONGEST_TEXT = 64 << 10;
 
 FormVariables ownAnswer(const Request& request, std::span<const Operation> operations) {

@@ -1,11 +1,13 @@
-// The journal and the player's own notes. Both are the whole party's, whichever sleuth wrote a line.
+// Answers the calls about a play's journal and the player's notes. Both belong to the whole party, whichever
+// sleuth has written a line.
 #include "server/calls/play/play.h"
 
 namespace server {
 
 namespace {
 
-// Oldest first.
+// Returns the lines of the journal or of the player's notes, the oldest first. Leaves out those about things
+// that the author has removed from the story.
 Rows linesOf(const Play& play, const char* kind) {
     Rows rows = play.all(kind);
     std::erase_if(rows, [&](const Record& row) {
@@ -20,7 +22,7 @@ Rows journalOf(const Play& play) {
     return lines;
 }
 
-// Who writes about what.
+// Returns a new line that says which sleuth has written it, and about which thing.
 Record newLine(const Play& play) {
     const int entityType = play.number("entityType");
     return {{"caseInstanceID", play.id},
@@ -43,7 +45,7 @@ FormVariables written(const Play& play, Record note) {
     note["playerText"] = play.request["playerText"];
     note["lastEdited"] = timeNow();
     play.save(PLAYER_NOTE, note["playerNoteID"], note);
-    // An echo spells the play in its own way.
+    // In this answer, the id of the play has another name.
     note.erase("caseInstanceID");
     note["caseinstanceid"] = play.id;
     return {{"playerNotesArray", jsonTextsOf({note})}};

@@ -1,4 +1,4 @@
-// The saves of a play's people, places, items and all the other things of its story.
+// Answers the calls that save what happens to people, places, items and other things in a play.
 #include "server/calls/play/kinds.h"
 #include "server/calls/play/play.h"
 
@@ -8,7 +8,8 @@ namespace server {
 
 namespace {
 
-// What can wear a look, or has its script state among the state rows.
+// The kinds of things that can have a state row (`stateRows`), because they can change their look or have
+// their script state there.
 constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
                                    Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
@@ -17,7 +18,7 @@ const Rows& startsOf(const Play& play, const RowKind& kind) {
     return rowsOf(play.story.starts, kind.section);
 }
 
-// Under which a row's saves lie.
+// Returns the key under which the changes to a row are stored.
 std::string keyOf(const RowKind& kind, const Record& row) {
     std::string key = kind.section + (" " + row.at(kind.field(Holds::id).document));
     return &kind == &stateRows ? key + " of kind " + row.at("entityType") : key;
@@ -29,8 +30,9 @@ bool stillHolds(const Content& story, Holds holds, const std::string& value) {
     return value == "0" || story.has(holds == Holds::look ? Kind::LOOK : Kind::LOCATION, value);
 }
 
-// Who was at a place that has left the story is where the story has them. If that is nowhere, they are at its
-// start, as the sleuth is.
+// Returns the row of a thing in a play: `start`, with the changes that the play has saved. If the author has
+// removed the place where somebody was, they are where the story puts them at the start. If it puts them
+// nowhere, they are at the story's starting place, like a sleuth whose place is gone.
 Record laidOver(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;
@@ -46,7 +48,7 @@ Record laidOver(const Play& play, const RowKind& kind, Record start, const Recor
     return start;
 }
 
-// One thing's row in a play, to be read and changed by the keys of the document.
+// The row of a thing in a play. The keys for reading and changing its fields are their names in the document.
 class Row {
 public:
     Row(const Play& play, const RowKind& kind, const Record& start)
@@ -54,7 +56,7 @@ public:
           kind(kind),
           saved(play.find(SAVED_ROW, keyOf(kind, start)).value_or(Record())),
           values(laidOver(play, kind, start, saved)) {}
-    // Refused when the story has no such thing.
+    // Returns the row of a thing by its id. Throws `Refused` if the story has no such thing.
     static Row of(const Play& play, const RowKind& kind, const std::string& id) {
         const char* idKey = kind.field(Holds::id).document;
         for (const Record& start : startsOf(play, kind))
@@ -64,7 +66,8 @@ public:
 
     const std::string& operator[](const char* key) const { return values.at(key); }
     void set(const char* key, const std::string& value) {
-        // What was never changed goes on following the story.
+        // Don't save a value that the play has never changed, so that it still follows the story when the
+        // author changes it.
         if (value != values.at(key) || saved.contains(key)) saved[key] = values[key] = value;
     }
     void setKnown(bool isKnown) { set(knownKey(), isKnown ? "1" : "0"); }
@@ -79,14 +82,15 @@ public:
         }
     }
     void save() {
-        // What is known from the start was never found.
+        // Note when the thing became known. Things that are known from the start get no date.
         for (const Field& field : kind.fields)
             if (field.holds == Holds::dateFound && isKnown() && saved.contains(knownKey()) &&
                 !saved.contains(field.document))
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // The start may have no such row, so the saves say whose they are.
+        // Note to which thing the row belongs. For state rows the story may not say it, because it has no
+        // such row at the start.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
@@ -149,7 +153,8 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// The state goes to a note, and to those below it as far as the player sees them.
+// Sets the state of a note's text, and does the same for the notes below it. Leaves out the notes that the
+// player can't see, and everything below them.
 void setBranch(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();
@@ -231,7 +236,8 @@ void addThings(const Play& play, Sections& document) {
     };
     for (const RowKind& kind : rowKinds) add(kind);
     add(stateRows);
-    // Of the other things only those have a state row that have changed their look.
+    // Add the state rows that the story doesn't have at the start. They are for things that have changed
+    // their look.
     for (const auto& [key, saved] : saves)
         if (key.starts_with(stateRows.section) &&
             play.story.has(std::stoi(saved.at("entityType")), saved.at("entityID")))
