@@ -77,7 +77,7 @@ const Record NEW_PROFILE = {
 
 // Returns `record` with the values that are stored for a user in place of its own. Stored fields that
 // `record` doesn't have are left out, so that the hash of the password never gets into an answer.
-Record changed(Record record, const std::optional<Record>& kept) {
+Record withStoredValues(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)
             if (auto known = kept->find(name); known != kept->end()) value = known->second;
@@ -106,12 +106,12 @@ bool isAccount(Database& database, std::string_view userID) {
     return accountOf(database, userID)["hasPassword"] == "1";
 }
 
-std::string accountWith(Database& database, std::string_view kind, const std::string& name) {
+std::string findAccount(Database& database, std::string_view kind, const std::string& name) {
     auto found = database.find(kind, inSmallLetters(name));
     return found ? found->at("userID") : "";
 }
 
-std::string authorNamed(Database& database, const std::string& name) {
+std::string findOrCreateAuthor(Database& database, const std::string& name) {
     if (auto author = database.find("author", name)) return author->at("userID");
     std::string userID = database.newNumber("author");
     database.save("author", name, "", {{"userID", userID}});
@@ -166,13 +166,13 @@ bool isBlank(std::string_view text) {
 }
 
 Record accountOf(Database& database, std::string_view userID) {
-    return changed(NEW_ACCOUNT, database.find("user", userID));
+    return withStoredValues(NEW_ACCOUNT, database.find("user", userID));
 }
 Record settingsOf(Database& database, std::string_view userID) {
-    return changed(NEW_SETTINGS, database.find("settings", userID));
+    return withStoredValues(NEW_SETTINGS, database.find("settings", userID));
 }
 Record profileOf(Database& database, std::string_view userID) {
-    return changed(NEW_PROFILE, database.find("profile", userID));
+    return withStoredValues(NEW_PROFILE, database.find("profile", userID));
 }
 
 Record publicRow(Database& database, const std::string& userID) {

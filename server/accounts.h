@@ -19,10 +19,10 @@ std::string createAccount(Database& database, const std::string& userID, const s
 bool isAccount(Database& database, std::string_view userID);
 // Returns the id of the account that has this name or e-mail address, whatever its capital letters. `kind` is
 // "username" or "email". Empty if there is no such account.
-std::string accountWith(Database& database, std::string_view kind, const std::string& name);
+std::string findAccount(Database& database, std::string_view kind, const std::string& name);
 // Returns the id of the user that represents an author of stories, and creates this user if there is none
 // yet. Nobody can log in as an author.
-std::string authorNamed(Database& database, const std::string& name);
+std::string findOrCreateAuthor(Database& database, const std::string& name);
 
 // Starts a session and returns its token. The user's earlier sessions stay valid.
 std::string openSession(Database& database, std::string_view userID);

@@ -41,7 +41,7 @@ std::string digestOf(const std::string& made, const std::string& source) { retur
 
 // Returns the picture or sound that is stored in `file`. Empty if there is none, if it is damaged, or if
 // `source` has changed since it was made.
-std::string keptFrom(const std::string& source, const fs::path& file) {
+std::string storedResult(const std::string& source, const fs::path& file) {
     constexpr size_t DIGEST = 40;
     std::string made = plainFile(file).value_or("");
     if (made.size() < DIGEST) return "";
@@ -69,7 +69,7 @@ std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
 
 // Deletes pictures that earlier versions of the server have left. They stored one for each version of a
 // drawing, named after the drawing's digest.
-void removeFormerStates(const fs::path& folder) {
+void removeOldPictures(const fs::path& folder) {
     std::error_code isGone;
     for (fs::directory_iterator kept(folder, isGone), end; kept != end; kept.increment(isGone)) {
         const std::string name = kept->path().stem();
@@ -88,15 +88,15 @@ constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}
 
 } // namespace
 
-Assets::Assets(std::string storiesFolder, std::string keptFolder)
+Assets::Assets(std::string storiesFolder, std::string finishedFolder)
     : storiesFolder(std::move(storiesFolder)),
-      keptFolder(std::move(keptFolder)),
+      finishedFolder(std::move(finishedFolder)),
       painters(TIMES_SLOWER * Painters::mostSeconds) {
-    std::error_code unkept; // ignored: without the folder, pictures are drawn again for each request
+    std::error_code ignored; // without the folder, pictures are drawn again for each request
     // If the folder is new, this is the first start, and the hub will ask for the covers of all stories at
     // once. Start the painters for that now.
-    if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
-    removeFormerStates(this->keptFolder);
+    if (fs::create_directories(this->finishedFolder, ignored)) painters.getReady();
+    removeOldPictures(this->finishedFolder);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
@@ -109,7 +109,7 @@ std::optional<Asset> Assets::find(const std::string& path) const {
                              [&](const auto& known) { return known.ending == file.extension(); });
     if (type == std::end(TYPES)) return std::nullopt;
     {
-        std::unique_lock turn(reading, std::defer_lock);
+        std::unique_lock turn(readingMutex, std::defer_lock);
         if (type->type.starts_with("audio")) turn.lock();
         if (!Listener::isAwaited()) return std::nullopt;
         if (auto bytes = plainFile(file)) return Asset{std::string(type->type), std::move(*bytes)};
@@ -119,7 +119,7 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     for (const auto& [ending, source] : MADE)
         if (ending == type->ending)
             if (auto content = plainFile(fileInside(storiesFolder, file.replace_extension(source))))
-                return Asset{std::string(type->type), made(name, *content)};
+                return Asset{std::string(type->type), loadOrMake(name, *content)};
     return std::nullopt;
 }
 
@@ -130,22 +130,22 @@ std::vector<std::string> Assets::own(std::string_view beginning) {
     return paths;
 }
 
-std::string Assets::soundInTurn(const std::string& recipe) const {
-    std::lock_guard turn(making[isLong(recipe)]);
+std::string Assets::makeSound(const std::string& recipe) const {
+    std::lock_guard turn(makingMutexes[isLong(recipe)]);
     if (!Listener::isAwaited()) throw std::runtime_error(Painters::NOBODY_WAITS);
     return soundOf(recipe);
 }
 
-std::string Assets::made(const fs::path& name, const std::string& source) const {
-    const fs::path kept = keptFolder / name;
-    std::string bytes = keptFrom(source, kept);
+std::string Assets::loadOrMake(const fs::path& name, const std::string& source) const {
+    const fs::path kept = finishedFolder / name;
+    std::string bytes = storedResult(source, kept);
     // A stored message about a slow drawing may come from an earlier version, which gave drawings less time.
     // Then try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
-        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : soundInTurn(source);
-        std::error_code unkept;
-        fs::create_directories(kept.parent_path(), unkept);
+        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);
+        std::error_code ignored;
+        fs::create_directories(kept.parent_path(), ignored);
         if (const int why = writeWhole(kept, bytes + digestOf(bytes, source)))
             logLine(kept.string() + " can't be written: " + std::strerror(why) + ".");
     }

@@ -22,7 +22,7 @@ struct Asset {
 
 class Assets {
 public:
-    Assets(std::string storiesFolder, std::string keptFolder);
+    Assets(std::string storiesFolder, std::string finishedFolder);
 
     // Returns the file that a client has requested by its path, such as "assets/stories/the-bell/cover.png".
     // Returns nothing if there is no such file, if the path leads out of the stories' folder, or if the
@@ -35,17 +35,17 @@ public:
 
 private:
     // Returns the picture or sound that is made from `source`, the text of a drawing or recipe. Takes it from
-    // `keptFolder`, or else makes it and stores it there. `name` is its path in that folder and in the one of
-    // the stories.
-    std::string made(const std::filesystem::path& name, const std::string& source) const;
-    std::string soundInTurn(const std::string& recipe) const;
+    // `finishedFolder`, or else makes it and stores it there. `name` is its path in that folder and in the
+    // one of the stories.
+    std::string loadOrMake(const std::filesystem::path& name, const std::string& source) const;
+    std::string makeSound(const std::string& recipe) const;
 
-    std::filesystem::path storiesFolder, keptFolder;
+    std::filesystem::path storiesFolder, finishedFolder;
     mutable Painters painters;
     // A sound can need hundreds of megabytes of memory, so only one is read at a time, and only one is made
     // from a short recipe and one from a long recipe. Short recipes don't wait for long ones, which take
     // seconds.
-    mutable std::mutex reading, making[2];
+    mutable std::mutex readingMutex, makingMutexes[2];
 };
 
 } // namespace server

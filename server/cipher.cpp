@@ -38,7 +38,7 @@ const std::string* find(const FormVariables& variables, std::string_view name) {
 
 } // namespace
 
-Cipher keptCipher(const std::string& file) {
+Cipher loadOrCreateCipher(const std::string& file) {
     if (!std::filesystem::exists(file)) makeCipher(file);
     Cipher cipher;
     std::ifstream text(file);

@@ -15,7 +15,7 @@ struct Cipher {
 
 // Reads the secrets from a file. If there is no such file, makes new secrets and a file that only its owner
 // can read.
-Cipher keptCipher(const std::string& file);
+Cipher loadOrCreateCipher(const std::string& file);
 
 // Returns the variables of a request from its body. If `isDemanded` is false, the body may also be
 // unencrypted. Throws a std::exception if the body is damaged or forged.

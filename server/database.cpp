@@ -27,7 +27,7 @@ INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sle
 
 // Returns whether the last error means that the disk can't be written, and not that the data or a query was
 // wrong.
-bool isDisksFault(sqlite3* connection) {
+bool isDiskError(sqlite3* connection) {
     const int code = sqlite3_extended_errcode(connection);
     if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_SHORT_READ) return false;
     const int family = code & 0xFF;
@@ -35,7 +35,7 @@ bool isDisksFault(sqlite3* connection) {
            family == SQLITE_CANTOPEN;
 }
 
-std::string disksFault(sqlite3* connection) {
+std::string diskErrorText(sqlite3* connection) {
     const int why = sqlite3_system_errno(connection);
     if (sqlite3_errcode(connection) == SQLITE_FULL || why == ENOSPC || why == EDQUOT)
         return "the disk is full";
@@ -86,7 +86,8 @@ std::vector<Database::Columns> Database::run(const char* sql,
 }
 
 void Database::raise() const {
-    if (isDisksFault(connection)) throw NotKept(file + " can't be written: " + disksFault(connection) + ".");
+    if (isDiskError(connection))
+        throw NotKept(file + " can't be written: " + diskErrorText(connection) + ".");
     throw std::runtime_error(file + ": " + sqlite3_errmsg(connection));
 }
 
@@ -142,7 +143,7 @@ void Database::save(std::string_view kind, std::string_view owner, std::string_v
     run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, storedJsonOf(record)});
 }
 
-void Database::passOn(std::string_view kind, std::string_view from, std::string_view to) {
+void Database::replaceOwner(std::string_view kind, std::string_view from, std::string_view to) {
     run(R"(UPDATE OR IGNORE records SET
                owner = iif(owner = ?2, ?3, owner),
                fields = iif(json_valid(fields), json_replace(fields, '$.userID', ?3, '$.userId', ?3,

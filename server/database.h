@@ -56,7 +56,7 @@ public:
     void removeAll(std::string_view kind, std::string_view owner);
     // Replaces one user by another in all records of a kind, both as the owner and in the fields. If both
     // users have a record with the same key, only that of the new owner stays.
-    void passOn(std::string_view kind, std::string_view from, std::string_view to);
+    void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". No number is returned twice.
     std::string newNumber(std::string_view series);

@@ -17,7 +17,7 @@ constexpr const char* BELONGINGS[] = {
 
 // Adds the stories that the guest can give away to those of the account. If both have bought the same story,
 // the second copy can be given away too, as after a second order.
-void addUpStories(Database& database, const std::string& guestID, const std::string& accountID) {
+void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))
             addGiftCopies(database, accountID, right["setDataID"], 1);
@@ -27,7 +27,8 @@ void addUpStories(Database& database, const std::string& guestID, const std::str
 }
 
 // Removes the guest's furnishings that the account has too, so that none is in the office twice.
-void leaveSecondFurnishings(Database& database, const std::string& guestID, const std::string& accountID) {
+void removeDuplicateFurnishings(Database& database, const std::string& guestID,
+                                const std::string& accountID) {
     for (Record& furnishing : database.all("furnishing", guestID))
         if (database.has("furnishing", accountID, furnishing["furnishingID"]))
             database.remove("placement", guestID, furnishing["placementID"]);
@@ -36,9 +37,9 @@ void leaveSecondFurnishings(Database& database, const std::string& guestID, cons
 } // namespace
 
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID) {
-    addUpStories(database, guestID, accountID);
-    leaveSecondFurnishings(database, guestID, accountID);
-    for (const char* kind : BELONGINGS) database.passOn(kind, guestID, accountID);
+    mergeStories(database, guestID, accountID);
+    removeDuplicateFurnishings(database, guestID, accountID);
+    for (const char* kind : BELONGINGS) database.replaceOwner(kind, guestID, accountID);
 }
 
 } // namespace server

@@ -28,9 +28,9 @@ FormVariables checkRegister(const Request& request) {
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
     if (!isAddress(email)) throw Refused(reason::NO_ADDRESS);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
-    if (!accountWith(request.database, "username", username).empty())
+    if (!findAccount(request.database, "username", username).empty())
         throw Refused("Somebody has that name.", NAME_TAKEN);
-    if (!accountWith(request.database, "email", email).empty())
+    if (!findAccount(request.database, "email", email).empty())
         throw Refused("Somebody has that e-mail address.", EMAIL_IN_USE);
     const std::string userID = createAccount(request.database, request["userID"], username, email, password);
     if (request["autoLogin"] != "1") return {};
@@ -39,7 +39,7 @@ FormVariables checkRegister(const Request& request) {
 
 FormVariables checkLogin(const Request& request) {
     const std::string username(trimmed(request["username"])),
-        userID = accountWith(request.database, "username", username);
+        userID = findAccount(request.database, "username", username);
     if (!isPassword(request.database, userID, request["password"]))
         throw Refused("User name or password is wrong.");
     if (!isAccount(request.database, request["userID"]))
@@ -75,7 +75,7 @@ std::string updateEmail(const Request& request) {
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
     if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
-    if (auto owner = accountWith(request.database, "email", email); !owner.empty() && owner != userID)
+    if (auto owner = findAccount(request.database, "email", email); !owner.empty() && owner != userID)
         return failure("Email", reason::ADDRESS_TAKEN);
     changeEmail(request.database, userID, email);
     return "emailSuccess";

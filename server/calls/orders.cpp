@@ -25,7 +25,7 @@ Record rowOf(Database& database, Record order) {
     order["itemCount"] = std::to_string(lines.size());
     order.erase("cartID");
     order.erase("madeOf");
-    order["dateStarted"] = onPlayersClock(order["dateStarted"]);
+    order["dateStarted"] = toLocalTime(order["dateStarted"]);
     return order;
 }
 

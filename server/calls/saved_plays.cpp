@@ -80,7 +80,7 @@ FormVariables createSleuthInstance(const Request& request) {
     // it, because their author doesn't know its name.
     if (own) row["isUnlocked"] = "1";
     request.database.save("savedPlay", request["userID"], number, row);
-    row["lastLoginDate"] = onPlayersClock(row["lastLoginDate"]);
+    row["lastLoginDate"] = toLocalTime(row["lastLoginDate"]);
     return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
 }
 
@@ -141,7 +141,7 @@ Rows savedPlaysOf(const Request& request) {
         row["dateLastLogin"] = row["lastLoginDate"];
         row["lastLoginUser"] = userID;
         for (const char* time : {"dateStarted", "dateEnded", "lastLoginDate", "dateLastLogin"})
-            row[time] = onPlayersClock(row[time]);
+            row[time] = toLocalTime(row[time]);
         rows.push_back(std::move(row));
     }
     return rows;

@@ -33,7 +33,7 @@ FormVariables gameLastPlayedUpdate(const Request& request) {
     Record settings = settingsOf(request.database, userID);
     settings["lastPlayed"] = time;
     request.database.save("settings", userID, "", settings);
-    return {{"lastPlayedTime", onPlayersClock(time)}};
+    return {{"lastPlayedTime", toLocalTime(time)}};
 }
 
 int wholeNumber(const std::string& text) {

@@ -71,7 +71,7 @@ Rows authors(Tables& tables) {
     for (const Story& story : tables.stories.stories)
         for (const std::string& name : story.authors)
             rows.push_back({{"caseID", story.id},
-                            {"userID", authorNamed(tables.database, name)},
+                            {"userID", findOrCreateAuthor(tables.database, name)},
                             {"userName", name},
                             {"aliasName", ""},
                             {"firstName", ""},

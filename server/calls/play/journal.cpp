@@ -18,7 +18,7 @@ Rows linesOf(const Play& play, const char* kind) {
 
 Rows journalOf(const Play& play) {
     Rows lines = linesOf(play, JOURNAL_LINE);
-    for (Record& line : lines) line["timeStamp"] = onPlayersClock(line["timeStamp"]);
+    for (Record& line : lines) line["timeStamp"] = toLocalTime(line["timeStamp"]);
     return lines;
 }
 
