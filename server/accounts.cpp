@@ -53,7 +53,7 @@ Record newSettings() {
     // A user can have 5 detectives, because the profile page offers a new one only to users with fewer.
     Record settings = {{"keys", "0"}, {"maxSleuths", "5"}, {"officeID", ""}, {"lastPlayed", ""}};
     for (const PlayerSetting& setting : playerSettings)
-        settings[setting.kept] = std::to_string(setting.usual);
+        settings[setting.kept] = std::to_string(setting.initial);
     return settings;
 }
 const Record NEW_SETTINGS = newSettings();

@@ -144,7 +144,7 @@ std::optional<std::string> orderPage(Database& database, std::string_view code, 
         return pageAfter(form, database, code);
     } catch (const std::exception& failure) {
         if (form.empty()) throw;
-        return pageAfter("", database, code, refusalFor(toldOf(failure, "the page of an order")));
+        return pageAfter("", database, code, refusalFor(logFailure(failure, "the page of an order")));
     }
 }
 

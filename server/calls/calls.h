@@ -58,7 +58,7 @@ bool isDocument(const FormVariables& answer);
 FormVariables answerTo(const Request& request, std::span<const Operation> operations);
 
 // Prints an unexpected error on the terminal, and returns the id of the text that tells the player about it.
-std::string toldOf(const std::exception& failure, const std::string& operation);
+std::string logFailure(const std::exception& failure, const std::string& operation);
 
 // Returns all calls that the server can answer, from the lists that lists.inc names.
 std::span<const Operation> allOperations();

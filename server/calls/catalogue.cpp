@@ -50,7 +50,7 @@ Rows noneOf(const Request&) { return {}; }
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);
-} OF_THE_USER[] = {
+} USER_SECTIONS[] = {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
     {"Sleuth.SleuthArray", sleuthsOf},
     {"Sleuth.SleuthAttributes", sleuthAttributesOf},
@@ -80,7 +80,7 @@ FormVariables Rk7WmPx3bNe9(const Request& request) {
     sections["SleuthCaseHistory"] = careersOf(request, savedPlays);
     Record times = lastPlayed(savedPlays);
     for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
-    for (const auto& [section, rows] : OF_THE_USER) sections[section] = rows(request);
+    for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
     // Add the last part to the end of the document. Unlike the others, it is a text that contains JSON.
     std::string document = jsonOf(sections);

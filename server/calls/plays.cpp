@@ -75,14 +75,14 @@ constexpr struct {
 };
 
 // How many hooks a story has. `savedValues` begins with them, in the order of their numbers.
-constexpr int HOOKS = 53;
-static_assert(savedValues[HOOKS].name == "currentcasetheme");
+constexpr int HOOK_COUNT = 53;
+static_assert(savedValues[HOOK_COUNT].name == "currentcasetheme");
 
 // Returns the values with which a play begins. It hides what its story hides. The hooks have no states before
 // the game saves them.
 Record newPlay(const Story& story) {
     Record play;
-    for (const auto& value : std::span(savedValues).subspan(HOOKS)) play.emplace(value.key, "0");
+    for (const auto& value : std::span(savedValues).subspan(HOOK_COUNT)) play.emplace(value.key, "0");
     for (const auto& [control, key] : hideFlags) play[std::string(key)] = story.settings.at(std::string(key));
     play["showHideTalkState"] = story.settings.at("showHideTalkState");
     play["introductionId"] = play["caseResultId"] = play["solveSleuthInstanceId"] = "0";
@@ -94,7 +94,7 @@ FormVariables createCaseInstance(const Request& request) {
     const Story& story = storyOf(request, request["caseID"]);
     if (story.price != 0 && !hasRight(request.database, request["userID"], story.id))
         throw Refused(reason::NOT_BOUGHT);
-    refuseStranger(request, story, request["sleuthID"]);
+    checkSleuth(request, story, request["sleuthID"]);
     const std::string number = request.database.newNumber("play");
     Record play = newPlay(story);
     play["caseInstanceID"] = number;
@@ -191,22 +191,22 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
     throw Refused(isBroken ? reason::BROKEN_DRAFT : reason::NO_STORY);
 }
 
-void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
+void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID) {
     if (story.content.has(Kind::SLEUTH, sleuthID)) return;
     const auto own = request.database.find("sleuth", request["userID"], sleuthID);
     if (!own || own->at("active") != "1") throw Refused(reason::NO_SLEUTH);
 }
 
-void completeHookStates(const Request& request, Record& play) {
+void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
     // In a new play, the game sets the states itself. Until then, a missing state tells the game that the
     // intro hasn't run. So add missing states only if the play has started.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
-    for (int hook = 0; hook < HOOKS; ++hook) {
+    for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
-        if (story && (isUnsaved ? isUnderWay : !isState(story->content, state->second)))
+        if (story && (isUnsaved ? isUnderWay : !isValidState(story->content, state->second)))
             state->second = story->content.startState(Kind::STORY, play["caseID"], hook);
     }
 }

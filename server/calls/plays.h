@@ -17,10 +17,10 @@ bool deletePlay(const Request& request, const std::string& number);
 // Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);
 // Throws `Refused` unless the sleuth belongs to the story, or is the user's own and hasn't been deleted.
-void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID);
+void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
 // Changes a play's record so that it fits the story, which the author may have changed since: corrects the
 // introduction, and gives each of the story's own hooks a state.
-void completeHookStates(const Request& request, Record& play);
+void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 
 // Returns everything that is stored about the user's plays: a row for each sleuth of each play. Deleted plays

@@ -5,9 +5,9 @@
 
 namespace server::reason {
 
-// `NOT_KEPT` means that the disk is full or can't be written, so what the game wanted to save is lost. The
+// `NOT_SAVED` means that the disk is full or can't be written, so what the game wanted to save is lost. The
 // game recognises this id and always tells the player, even if it doesn't wait for the answer.
-constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_KEPT = "700132";
+constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.
 constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",

@@ -31,7 +31,7 @@ Record namedRelation(const Request& request) {
     throw refusal("You have no such relation.");
 }
 
-FormVariables saved(Database& database, Record relation) {
+FormVariables saveAndAnswer(Database& database, Record relation) {
     relation["lastDateUpdated"] = timeNow();
     database.save("relation", relation["userSourceID"], relation["userTargetID"], relation);
     database.save("relation", relation["userTargetID"], relation["userSourceID"], relation);
@@ -45,11 +45,11 @@ FormVariables newUserRelationRecord(const Request& request) {
         throw refusal("One account asks another one for a friendship.");
     if (auto known = request.database.find("relation", userID, otherID))
         return {{"userRelations", jsonTextsOf({*known})}};
-    return saved(request.database, {{"userRelationID", request.database.newNumber("relation")},
-                                    {"relationTypeID", FRIENDSHIP},
-                                    {"userSourceID", userID},
-                                    {"userTargetID", otherID},
-                                    {"accepted", "0"}});
+    return saveAndAnswer(request.database, {{"userRelationID", request.database.newNumber("relation")},
+                                            {"relationTypeID", FRIENDSHIP},
+                                            {"userSourceID", userID},
+                                            {"userTargetID", otherID},
+                                            {"accepted", "0"}});
 }
 
 // Accepts somebody's request for a friendship, or ends a block.
@@ -62,7 +62,7 @@ FormVariables editUserRelation(const Request& request) {
         throw refusal("That is not yours to change.");
     relation["relationTypeID"] = FRIENDSHIP;
     relation["accepted"] = "1";
-    return saved(request.database, relation);
+    return saveAndAnswer(request.database, relation);
 }
 
 FormVariables blockUserRelation(const Request& request) {
@@ -72,7 +72,7 @@ FormVariables blockUserRelation(const Request& request) {
     relation["userTargetID"] = otherOf(request, relation);
     relation["userSourceID"] = request["userID"];
     relation["relationTypeID"] = BLOCK;
-    return saved(request.database, relation);
+    return saveAndAnswer(request.database, relation);
 }
 
 FormVariables deleteUserRelation(const Request& request) {

@@ -9,65 +9,65 @@ namespace server {
 namespace {
 
 // The fields of a saved play that every answer in this file has. Only the catalogue has all fields.
-constexpr std::string_view always[] = {"sleuthInstanceID",
-                                       "sleuthId",
-                                       "userId",
-                                       "hostingUserId",
-                                       "lastLoginDate",
-                                       "locationId",
-                                       "isUnlocked",
-                                       "isHidden",
-                                       "sleuthLevel",
-                                       "careerCase",
-                                       "addedToCareer",
-                                       "health",
-                                       "sanity",
-                                       "stamina",
-                                       "healthState",
-                                       "wealth",
-                                       "vehicleHealth",
-                                       "chaseId",
-                                       "combatId",
-                                       "spaceId",
-                                       "actionDialogId",
-                                       "weaponId",
-                                       "vehicleId",
-                                       "conversationSmallTalkId",
-                                       "conversationTopicTalkId"};
+constexpr std::string_view commonFields[] = {"sleuthInstanceID",
+                                             "sleuthId",
+                                             "userId",
+                                             "hostingUserId",
+                                             "lastLoginDate",
+                                             "locationId",
+                                             "isUnlocked",
+                                             "isHidden",
+                                             "sleuthLevel",
+                                             "careerCase",
+                                             "addedToCareer",
+                                             "health",
+                                             "sanity",
+                                             "stamina",
+                                             "healthState",
+                                             "wealth",
+                                             "vehicleHealth",
+                                             "chaseId",
+                                             "combatId",
+                                             "spaceId",
+                                             "actionDialogId",
+                                             "weaponId",
+                                             "vehicleId",
+                                             "conversationSmallTalkId",
+                                             "conversationTopicTalkId"};
 // The additional fields in the answer for a sleuth that has just joined a play.
-constexpr std::string_view atFirst[] = {"scriptName", "maxCarry"};
+constexpr std::string_view newSleuthFields[] = {"scriptName", "maxCarry"};
 // The additional fields in the answer for all saved plays of a user.
-constexpr std::string_view later[] = {"caseInstanceId",
-                                      "caseId",
-                                      "active",
-                                      "dateStarted",
-                                      "dateEnded",
-                                      "dateLastLogin",
-                                      "lastLoginUser",
-                                      "introductionId",
-                                      "caseResultId",
-                                      "solveSleuthInstanceId",
-                                      "currentIntroState",
-                                      "currentMoveState",
-                                      "currentSolutionState",
-                                      "currentSolveConditionalState"};
+constexpr std::string_view savedPlayFields[] = {"caseInstanceId",
+                                                "caseId",
+                                                "active",
+                                                "dateStarted",
+                                                "dateEnded",
+                                                "dateLastLogin",
+                                                "lastLoginUser",
+                                                "introductionId",
+                                                "caseResultId",
+                                                "solveSleuthInstanceId",
+                                                "currentIntroState",
+                                                "currentMoveState",
+                                                "currentSolutionState",
+                                                "currentSolveConditionalState"};
 
-Record part(const Record& row, std::span<const std::string_view> more) {
-    Record told;
-    for (auto keys : {std::span<const std::string_view>(always), more})
-        for (std::string_view key : keys) told.emplace(key, row.at(std::string(key)));
-    return told;
+Record selectFields(const Record& row, std::span<const std::string_view> additional) {
+    Record selected;
+    for (auto keys : {std::span<const std::string_view>(commonFields), additional})
+        for (std::string_view key : keys) selected.emplace(key, row.at(std::string(key)));
+    return selected;
 }
 
 FormVariables createSleuthInstance(const Request& request) {
     const Record play = playOf(request);
     const Story& story = storyOf(request, play.at("caseID"));
-    refuseStranger(request, story, request["sleuthId"]);
+    checkSleuth(request, story, request["sleuthId"]);
     const auto own = request.database.find("sleuth", request["userID"], request["sleuthId"]);
 
     const std::string number = request.database.newNumber("savedPlay");
     Record row;
-    for (std::string_view key : always) row.emplace(key, request[key]);
+    for (std::string_view key : commonFields) row.emplace(key, request[key]);
     row["sleuthInstanceID"] = number;
     row["caseInstanceId"] = play.at("caseInstanceID");
     row["hostingUserId"] = request["hostingUser"];
@@ -81,7 +81,7 @@ FormVariables createSleuthInstance(const Request& request) {
     if (own) row["isUnlocked"] = "1";
     request.database.save("savedPlay", request["userID"], number, row);
     row["lastLoginDate"] = toLocalTime(row["lastLoginDate"]);
-    return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
+    return {{"sleuthInstances", jsonOf(std::vector{selectFields(row, newSleuthFields)})}};
 }
 
 FormVariables updateSaveGame(const Request& request) {
@@ -105,7 +105,7 @@ FormVariables updateSaveGame(const Request& request) {
 
 FormVariables grabAccountSleuthInstance(const Request& request) {
     Rows rows;
-    for (const Record& row : savedPlaysOf(request)) rows.push_back(part(row, later));
+    for (const Record& row : savedPlaysOf(request)) rows.push_back(selectFields(row, savedPlayFields));
     return {{"SleuthInstance", jsonOf(rows)}};
 }
 
@@ -126,7 +126,7 @@ Rows savedPlaysOf(const Request& request) {
         const auto kept = request.database.find("play", userID, number);
         if (!kept) continue; // the play's record is damaged
         Record play = *kept;
-        completeHookStates(request, play);
+        adaptToStory(request, play);
         // Move the sleuth to the story's starting place if the author has removed the place where they were.
         const Story* story = request.tables.stories.find(play["caseID"]);
         if (story && !story->content.has(Kind::LOCATION, row["locationId"]))

@@ -19,7 +19,7 @@ namespace {
 // Returns the id of the first gender or profession that has the same name as the one with this `id`. The
 // tables have one for each time period. But a detective can play stories of any period, and scripts look for
 // the first one with the name, so new detectives get its id.
-std::string firstOfTheName(const Rows& rows, const std::string& key, const std::string& id) {
+std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;
     const std::string& name = chosen->at("internalName");
@@ -62,7 +62,7 @@ void checkParts(const Request& request) {
     }
 }
 
-void checkRoom(const Request& request) {
+void checkSleuthCount(const Request& request) {
     const std::string most = settingsOf(request.database, request["userID"]).at("maxSleuths");
     if (std::ranges::count_if(sleuthsOf(request),
                               [](const Record& one) { return one.at("active") == "1"; }) >= std::stoi(most))
@@ -73,7 +73,7 @@ FormVariables createSleuth(const Request& request) {
     checkName(request["sleuthFirstName"]);
     checkName(request["sleuthLastName"]);
     checkParts(request);
-    checkRoom(request);
+    checkSleuthCount(request);
     const std::string number = request.database.newNumber("sleuth");
     const Sections& sections = request.tables.sections;
     request.database.save(
@@ -84,10 +84,10 @@ FormVariables createSleuth(const Request& request) {
          {"sleuthprefixid", request["sleuthPrefix"]},
          {"sleuthfirstname", request["sleuthFirstName"]},
          {"sleuthlastname", request["sleuthLastName"]},
-         {"genderID", firstOfTheName(sections.at("Gender"), "genderID", request["genderID"])},
+         {"genderID", firstIDWithSameName(sections.at("Gender"), "genderID", request["genderID"])},
          {"timePeriodID", request["timeperiodID"]},
          {"professionID",
-          firstOfTheName(sections.at("Professions"), "professionID", request["professionID"])},
+          firstIDWithSameName(sections.at("Professions"), "professionID", request["professionID"])},
          {"profileID", request["profileID"]},
          {"active", "1"},
          {"iscase", "0"}});

@@ -45,7 +45,7 @@ std::string_view withoutQuotes(std::string_view text) {
 }
 
 // Reads translations for the server's own tables. They are lines such as "Germany = Deutschland".
-Record tableWords(const char* source) {
+Record readTableWords(const char* source) {
     Record words;
     std::istringstream lines(source);
     for (std::string line; std::getline(lines, line);)
@@ -55,9 +55,9 @@ Record tableWords(const char* source) {
 }
 
 // Reads the texts of a language. The beginning of assets/texts/english.txt explains how they are written.
-Language language(const std::string& id, const std::string& fileName, const std::string& nameID,
-                  const char* source, const char* tables = "") {
-    Language language{id, fileName, nameID, {}, tableWords(tables)};
+Language readLanguage(const std::string& id, const std::string& fileName, const std::string& nameID,
+                      const char* source, const char* tables = "") {
+    Language language{id, fileName, nameID, {}, readTableWords(tables)};
     std::istringstream lines(source);
     // The ids of the last text that was read, to which an indented line adds a paragraph.
     std::vector<std::string> ids;
@@ -92,8 +92,8 @@ const Language& languageOf(const std::string& id) {
 
 const std::vector<Language>& languages() {
     static const std::vector<Language> all = {
-        language("1", "english", "700001", english),
-        language("2", "german", "700002", german, germanTables),
+        readLanguage("1", "english", "700001", english),
+        readLanguage("2", "german", "700002", german, germanTables),
     };
     return all;
 }

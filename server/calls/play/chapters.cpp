@@ -17,7 +17,7 @@ Record completed(const Play& play, Record row) {
     if (std::string& next = row["nextChapterID"]; next != "0" && !play.story.has(Kind::CHAPTER, next))
         next = play.story.chapterAfter(chapterID);
     for (int hook = 0; hook < int(std::size(STATES)); ++hook)
-        if (std::string& state = row[STATES[hook]]; !isState(play.story, state))
+        if (std::string& state = row[STATES[hook]]; !isValidState(play.story, state))
             state = play.story.startState(Kind::CHAPTER, chapterID, hook);
     return row;
 }
@@ -41,18 +41,18 @@ void takeStates(const Play& play, Record& row) {
         if (play.request[key] != before.at(key)) row[key] = play.request[key];
 }
 
-FormVariables saved(const Play& play, const Record& row) {
+FormVariables saveAndAnswer(const Play& play, const Record& row) {
     play.save(CHAPTER_ROW, row.at("caseInstanceChapterID"), row);
     return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
 }
 
 // Ends the last chapter of a play, and returns a row for the next one, which the caller has to save.
-Record nextRow(const Play& play, const std::string& chapterID) {
+Record advanceTo(const Play& play, const std::string& chapterID) {
     const std::string now = timeNow();
     Rows earlier = play.all(CHAPTER_ROW);
     if (!earlier.empty()) {
         earlier.back()["dateEnded"] = now;
-        saved(play, earlier.back());
+        saveAndAnswer(play, earlier.back());
     }
     return {{"caseInstanceChapterID", play.request.database.newNumber(CHAPTER_ROW)},
             {"caseInstanceID", play.id},
@@ -70,9 +70,9 @@ FormVariables beginChapter(const Request& request) {
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
-    Record row = nextRow(play, chapterID);
+    Record row = advanceTo(play, chapterID);
     takeStates(play, row);
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 // Begins the first chapter of a play. Does nothing if the play has a chapter, because the game asks again
@@ -93,14 +93,14 @@ FormVariables nextChapterInstanceUpdate(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
     row["nextChapterID"] = request["nextChapterID"] == "0" ? "0" : play.thing(Kind::CHAPTER, "nextChapterID");
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 FormVariables updateStates(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
     takeStates(play, row);
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 constexpr Operation operations[] = {
@@ -121,7 +121,7 @@ void addChapters(const Play& play, Sections& document) {
     // reached. So begin the first one here.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
-        saved(play, nextRow(play, chapters.front().at("charpterID")));
+        saveAndAnswer(play, advanceTo(play, chapters.front().at("charpterID")));
     document["ChapterInstances"] = chaptersOf(play);
 }
 

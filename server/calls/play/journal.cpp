@@ -41,7 +41,7 @@ FormVariables newJournalEntry(const Request& request) {
     return {{"journalEntriesArray", jsonOf(journalOf(play))}};
 }
 
-FormVariables written(const Play& play, Record note) {
+FormVariables saveAndAnswer(const Play& play, Record note) {
     note["playerText"] = play.request["playerText"];
     note["lastEdited"] = timeNow();
     play.save(PLAYER_NOTE, note["playerNoteID"], note);
@@ -55,7 +55,7 @@ FormVariables newPlayerNote(const Request& request) {
     const Play play(request);
     Record note = newLine(play);
     note["playerNoteID"] = request.database.newNumber(PLAYER_NOTE);
-    return written(play, note);
+    return saveAndAnswer(play, note);
 }
 
 FormVariables editPlayerNote(const Request& request) {
@@ -63,7 +63,7 @@ FormVariables editPlayerNote(const Request& request) {
     play.sleuthRow("sleuthInstanceID");
     auto note = play.find(PLAYER_NOTE, request["playerNoteID"]);
     if (!note) throw Refused("The play has no such note.");
-    return written(play, *note);
+    return saveAndAnswer(play, *note);
 }
 
 FormVariables getPlayerNotes(const Request& request) {

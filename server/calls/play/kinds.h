@@ -9,7 +9,7 @@
 namespace server {
 
 // What a field contains.
-enum class Holds {
+enum class FieldType {
     play,
     id, // the thing's id
     text,
@@ -27,10 +27,10 @@ enum class Holds {
 // (the echo), and in the answer to a lock or unlock. A name is null where the field is missing. The database
 // uses the names of the document.
 struct Field {
-    Holds holds;
+    FieldType type;
     const char *document, *request, *echo, *unlock;
 };
-using Spelling = const char* Field::*;
+using FieldName = const char* Field::*;
 
 struct RowKind {
     int entityType;
@@ -38,7 +38,7 @@ struct RowKind {
     const char* echoVariable;
     std::span<const Field> fields;
 
-    const Field& field(Holds holds) const;
+    const Field& field(FieldType type) const;
 };
 
 // Returns the description of the rows for a type of thing. Null if things of this type have no rows. Topics

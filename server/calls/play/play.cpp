@@ -42,7 +42,7 @@ int Play::number(std::string_view variable) const {
     return value;
 }
 
-bool isState(const Content& story, const std::string& state) {
+bool isValidState(const Content& story, const std::string& state) {
     return state == "0" || story.hasScript(state);
 }
 

@@ -46,7 +46,7 @@ private:
 };
 
 // Returns whether a saved state can still be used: it is "0", or the story has the script that it names.
-bool isState(const Content& story, const std::string& state);
+bool isValidState(const Content& story, const std::string& state);
 
 // Add what has happened in a play to the story's document. Each function adds the lists for one subject.
 void addThings(const Play& play, Sections& document);
