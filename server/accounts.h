@@ -6,7 +6,7 @@
 
 namespace server {
 
-// A new user, with a first session.
+// A new user, as `createGuest` returns them, with the token of their first session.
 struct NewUser {
     std::string userID, accessToken, password;
 };
@@ -45,9 +45,9 @@ bool isTooLong(std::string_view text);
 bool isBlank(std::string_view text);
 
 // Return what a user has entered and set. Values that the user has never changed are those of a new user.
-Record accountOf(Database& database, std::string_view userID);  // stored with the kind "user"
-Record settingsOf(Database& database, std::string_view userID); // stored with the kind "settings"
-Record profileOf(Database& database, std::string_view userID);  // stored with the kind "profile"
+Record accountOf(Database& database, std::string_view userID);  // from the record of the kind "user"
+Record settingsOf(Database& database, std::string_view userID); // from the record of the kind "settings"
+Record profileOf(Database& database, std::string_view userID);  // from the record of the kind "profile"
 // Returns what other users may know about a user, as a row for the game.
 Record publicRow(Database& database, const std::string& userID);
 

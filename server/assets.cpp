@@ -51,7 +51,8 @@ std::string storedResult(const std::string& source, const fs::path& file) {
     return made;
 }
 
-// Returns the file that `path` names in a folder. Empty if the path leads out of the folder, also by a link.
+// Returns the file that `path` names in a folder. Empty if the path leads out of the folder, for example by a
+// link.
 fs::path fileInside(const fs::path& folder, const fs::path& path) {
     fs::path root = fs::weakly_canonical(folder), file = fs::weakly_canonical(root / path);
     bool isInside = std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first == root.end();

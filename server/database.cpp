@@ -35,6 +35,7 @@ bool isDiskError(sqlite3* connection) {
            family == SQLITE_CANTOPEN;
 }
 
+// Returns why the disk can't be written. SQLite's own message would only be "disk I/O error".
 std::string diskErrorText(sqlite3* connection) {
     const int why = sqlite3_system_errno(connection);
     if (sqlite3_errcode(connection) == SQLITE_FULL || why == ENOSPC || why == EDQUOT)
@@ -171,7 +172,7 @@ std::string Database::idOf(std::string_view story, std::string_view kind, std::s
 
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
-    // Skip this id: the game never reveals the door that has it on a dark map.
+    // Skip this id: on a dark map, the game never reveals a door that has it.
     if (id == "5512") id = newNumber(series);
     run("INSERT INTO ids VALUES (?, ?, ?, ?)", {story, kind, name, id});
     return id;

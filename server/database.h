@@ -5,7 +5,7 @@
 //     database.save("order", userID, "7", {{"status", "0"}});
 //     database.find("order", userID, "7")->at("status")
 //
-// A record can contain texts of any name. So a new call can store what it needs without a change to the
+// The texts in a record can have any names. So a new call can store what it needs without a change to the
 // database, and files of earlier versions stay usable.
 #pragma once
 
@@ -63,8 +63,8 @@ public:
     // Returns the id of a thing in a story, and gives it one if it has none yet. `name` is what the story's
     // author calls the thing. The id never changes, whatever the author adds or removes.
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
-    // Returns the ids by which plays name a story: that of the author's version, and that of the published
-    // one.
+    // Returns the ids under which plays of a story are saved: that of the author's version, and that of the
+    // published one.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
     // `idOf` calls this function, if one is set, before it gives an id to a new thing. When several stories
     // are read at the same time, the function makes each thread wait, so that the ids are given in the order

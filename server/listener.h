@@ -42,14 +42,14 @@ public:
 
 private:
     bool process_and_close_socket(socket_t socket) override;
-    // Closes all connections in the way that `how` names, as for the system's function shutdown().
+    // Closes all connections. `how` says in which directions, as for the system's function shutdown().
     void closeAll(int how);
 
     std::thread thread;
     std::mutex mutex;
     std::set<socket_t> connections;
     std::deque<socket_t> strangers; // without a valid request so far, the oldest first
-    std::optional<int> ending;      // how `end` closes all connections; unset before
+    std::optional<int> ending;      // in which directions `end` has closed all connections; unset before
     std::condition_variable oneClosed;
 };
 

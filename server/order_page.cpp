@@ -50,7 +50,7 @@ constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all 
 <span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Geh zurück zum Spiel.</span></p>
 )";
 
-// Shown if the cart has been ordered again since then, with other lines.
+// Shown on an earlier page of an order if the cart has been ordered again since then, with other lines.
 constexpr const char* OUTDATED =
     R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
 <span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>

@@ -70,7 +70,8 @@ std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
     const std::string known = accountOf(request.database, userID)["email"];
-    if (email == known) return "emailSuccess"; // the game may have missed the answer to the change
+    // Succeed if the address has been changed already: the game may have missed the answer, and asks again.
+    if (email == known) return "emailSuccess";
     if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
     if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
@@ -86,7 +87,7 @@ std::string updatePassword(const Request& request) {
     if (password.empty()) return "";
     if (!isPassword(request.database, request["userID"], request["passwordCurrent"]))
         return isPassword(request.database, request["userID"], password)
-                   ? "passwordSuccess" // the game has missed the answer to the change
+                   ? "passwordSuccess" // changed already, but the game has missed the answer
                    : failure("Password", reason::WRONG_PASSWORD);
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);

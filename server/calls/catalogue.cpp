@@ -82,7 +82,8 @@ FormVariables Rk7WmPx3bNe9(const Request& request) {
     for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
     for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
-    // Add the last part to the end of the document. Unlike the others, it is a text that contains JSON.
+    // Add the user's rights at the end of the document. Unlike the other parts, they are a text that contains
+    // JSON.
     std::string document = jsonOf(sections);
     document.back() = ',';
     return documentOf(document + jsonOf(Record{{"CasePermissions", jsonOf(rightsOf(request))}}).substr(1));

@@ -78,8 +78,8 @@ constexpr struct {
 constexpr int HOOK_COUNT = 53;
 static_assert(savedValues[HOOK_COUNT].name == "currentcasetheme");
 
-// Returns the values with which a play begins. It hides what its story hides. The hooks have no states before
-// the game saves them.
+// Returns the values with which a play begins. A new play hides what its story hides, and its hooks have no
+// states before the game saves them.
 Record newPlay(const Story& story) {
     Record play;
     for (const auto& value : std::span(savedValues).subspan(HOOK_COUNT)) play.emplace(value.key, "0");

@@ -36,7 +36,7 @@ constexpr std::string_view commonFields[] = {"sleuthInstanceID",
                                              "conversationTopicTalkId"};
 // The additional fields in the answer for a sleuth that has just joined a play.
 constexpr std::string_view newSleuthFields[] = {"scriptName", "maxCarry"};
-// The additional fields in the answer for all saved plays of a user.
+// The additional fields in the answer with all saved plays of a user.
 constexpr std::string_view savedPlayFields[] = {"caseInstanceId",
                                                 "caseId",
                                                 "active",

@@ -49,7 +49,7 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // Returns whether an order has become unnecessary, because the buyer has got everything in it some other way,
 // for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Removes what has been paid from the cart that was ordered.
+// Once an order is done, removes what was ordered from the cart.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

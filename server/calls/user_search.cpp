@@ -10,7 +10,8 @@ namespace {
 
 constexpr struct {
     const char *flag, *field;
-    // Whether only the whole text counts. Otherwise an e-mail address could be found out letter by letter.
+    // Whether the search text must be the whole field. Otherwise people could find out an e-mail address
+    // letter by letter.
     bool isWhole;
 } searchedFields[] = {
     {"searchByUserName", "userName", false}, {"searchByFirstName", "firstName", false},

@@ -1,6 +1,6 @@
 // Turns sleuths.lua into rows for the game. That file says what detectives can be made of, for example which
-// professions there are, and has templates, who are ready to play. A thing that is available in several time
-// periods has a row for each of them.
+// professions there are. It also has templates, which are detectives who are ready to play. A thing that is
+// available in several time periods has a row for each of them.
 #include "server/stories/lua_file.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"

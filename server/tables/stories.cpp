@@ -1,4 +1,5 @@
-// The parts of the catalogue that describe the stories, and how the store can sort them.
+// The parts of the catalogue about stories: the stories themselves, their authors, cities, tags and age
+// ratings, and the tips that players can give.
 #include "server/accounts.h"
 #include "server/clock.h"
 #include "server/tables/tables.h"

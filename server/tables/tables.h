@@ -17,7 +17,8 @@ public:
 
     const Stories stories;
     Sections sections;
-    // Returns the texts of all tables in one language, by their ids. The translations are in server/words/.
+    // Returns the texts of all tables in one language, by their ids. The translations are in server/words/,
+    // or in the table itself.
     Record texts(const std::string& languageID) const;
 
     // The members from here on are for the tables. `idOf` returns the same id for a name at every start of
@@ -25,12 +26,12 @@ public:
     Database& database;
     std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
     std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
-    // Returns the id of a text in several languages, the English words first. For tables that contain their
-    // own translations.
+    // Adds a text in several languages, the English words first, and returns its id. For tables that contain
+    // their own translations.
     std::string textOf(const std::vector<std::string>& inLanguages);
 
 private:
-    // The texts in their languages, by their ids.
+    // Each text in the languages that its table has, by the text's id.
     std::map<std::string, std::vector<std::string>> words;
 };
 

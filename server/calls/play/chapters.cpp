@@ -46,7 +46,7 @@ FormVariables saveAndAnswer(const Play& play, const Record& row) {
     return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
 }
 
-// Ends the last chapter of a play, and returns a row for the next one, which the caller has to save.
+// Ends the chapter in which a play is, and returns a row for the next one. The caller has to save this row.
 Record advanceTo(const Play& play, const std::string& chapterID) {
     const std::string now = timeNow();
     Rows earlier = play.all(CHAPTER_ROW);
