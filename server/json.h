@@ -23,8 +23,8 @@ std::string jsonTextsOf(const Rows& rows);
 // Returns JSON for the database. Every value becomes a text, even if its name begins with "=", because some
 // names come from clients.
 std::string storedJsonOf(const Record& record);
-// Returns the record from such JSON. Throws std::invalid_argument if it isn't an object that contains only
-// texts.
+// Returns the record from the JSON of `storedJsonOf`. Throws std::invalid_argument if the JSON isn't an
+// object that contains only texts.
 Record recordOf(const std::string& json);
 
 // The lists of a JSON document, by name. The name "CaseTags.caseTagArray" means the list `caseTagArray` in

@@ -7,7 +7,7 @@
 
 namespace server {
 
-constexpr const char* ORDER_PAGES = "order/"; // the path of these pages on the server; the code follows
+constexpr const char* ORDER_PAGES = "order/"; // the path of order pages on the server, before the code
 
 // Creates a page for an order and returns its path. Earlier pages of the order can still be opened.
 std::string newOrderPage(Database& database, const Record& order);

@@ -7,7 +7,7 @@ namespace server {
 struct PlayerSetting {
     const char *variable, *kept; // names in the request that saves it, and in the user's data
     int initial, most;           // value for a new player, and largest value; the smallest is 0
-    const char* answered = kept; // name in the answer to that request
+    const char* answered = kept; // name in the answer to the request that saves it
 };
 
 inline constexpr PlayerSetting playerSettings[] = {

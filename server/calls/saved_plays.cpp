@@ -34,9 +34,9 @@ constexpr std::string_view commonFields[] = {"sleuthInstanceID",
                                              "vehicleId",
                                              "conversationSmallTalkId",
                                              "conversationTopicTalkId"};
-// The additional fields in the answer for a sleuth that has just joined a play.
+// The fields besides `commonFields` in the answer for a sleuth that has just joined a play.
 constexpr std::string_view newSleuthFields[] = {"scriptName", "maxCarry"};
-// The additional fields in the answer with all saved plays of a user.
+// The fields besides `commonFields` in the answer with all saved plays of a user.
 constexpr std::string_view savedPlayFields[] = {"caseInstanceId",
                                                 "caseId",
                                                 "active",

@@ -9,8 +9,8 @@ namespace server {
 // Returns the English names in a list of sleuths.lua. `list` can be "professions", "attributes", "genders",
 // "titles" or "portraits".
 std::vector<std::string> sleuthPartNames(std::string_view list);
-// Returns the id of an entry in such a list. Sleuths of all time periods have the same id for it. Empty if
-// the list has no entry with this name.
+// Returns the id of an entry in a list of sleuths.lua, such as a profession. The id is the same for sleuths
+// of all time periods. Empty if the list has no entry with this name.
 std::string sleuthPartID(Database& database, std::string_view list, const std::string& name);
 // Returns how much of each attribute a profession brings, by the names of the attributes.
 std::map<std::string, int> attributesOf(const std::string& profession);

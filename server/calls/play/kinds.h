@@ -10,8 +10,8 @@ namespace server {
 
 // What a field contains.
 enum class FieldType {
-    play,
-    id, // the thing's id
+    play, // the play's id
+    id,   // the thing's id
     text,
     number,
     known, // whether the player knows the thing; the calls to lock and unlock it change this

@@ -31,8 +31,8 @@ bool stillExists(const Content& story, FieldType type, const std::string& value)
 }
 
 // Returns the row of a thing in a play: `start`, with the changes that the play has saved. If the author has
-// removed the place where somebody was, they are where the story puts them at the start. If it puts them
-// nowhere, they are at the story's starting place, like a sleuth whose place is gone.
+// removed the place where a person or an item was, the row has the place from the story's start. If there is
+// none, it has the story's starting place, to which a sleuth whose place is gone is moved as well.
 Record withSavedChanges(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;
