@@ -1,6 +1,6 @@
-// Who owns which story. For each story that a user has bought or been given, the database has a record of the
-// kind "right". This record is also the row that the game gets. Users with a saved play count as owners too:
-// the story was free when they began.
+// The rights of users to stories. For each story that a user has bought or been given, the database has a
+// record of the kind "right". This record is also the row that the game gets. Users with a saved play count
+// as owners too: the story was free when they began.
 #pragma once
 
 #include "server/database.h"

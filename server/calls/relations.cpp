@@ -1,5 +1,5 @@
 // Answers the calls about friendships and blocks, and about the rights that users could offer each other. A
-// request always counts as one from the session's user, whoever it names as the sender.
+// request always counts as one from the session's user, even if it names somebody else as the sender.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
