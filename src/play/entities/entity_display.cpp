@@ -41,7 +41,8 @@ namespace {
 constexpr auto ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
-OfPlay<EntityHistory> history; // all windows share it
+// All windows share this history, because each entity from a list or a link opens in a new window.
+OfPlay<EntityHistory> history;
 
 Text statusOf(const PersonInstance& person) {
     if (person.isHidden == Person::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
@@ -64,7 +65,8 @@ Text statusOf(int kind, const Text& id) {
         return statusOf(*person);
     if (kind != TextEntity::ITEM && kind != TextEntity::TOPIC) return "";
     const auto item = ItemInstance::getItemInstanceByID(id);
-    return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : ""; // a mere topic is nowhere
+    // A topic that isn't an item has no place.
+    return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : "";
 }
 
 Text textOf(int kind, const Text& id) {
@@ -72,11 +74,13 @@ Text textOf(int kind, const Text& id) {
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 
-// In the middle of the stage, or beside an open list that it would cover there: the player reads on from it.
+// Returns the place for the left edge of a window of this width: in the middle of the stage, or beside an
+// open list that the window would cover there, so that the player can go on choosing from the list.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
-    // One that is the column of a wider screen doesn't count: the window would cover that screen's buttons.
+    // Ignore a list that is a column of a wider screen, such as the inventory: beside the list, the window
+    // would cover the buttons of that screen.
     if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
     return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
 }
@@ -161,8 +165,8 @@ void EntityDisplay::addHistoryButtons() {
     titleBox.x = x;
 }
 
-// The name, and beside or below it where the entity is or when it happened. All stays clear of the close
-// button.
+// Adds the entity's name. Beside it is where a person or an item is now, and below it when an event happened.
+// Texts that would reach the close button are cut.
 void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);
@@ -179,7 +183,8 @@ void EntityDisplay::addTitle() {
         put(*frame, printedLine(words, titleFont, room - std::min(beside, room / 3)), titleBox.x, 10);
     title->name = "title";
     title->setShadows({TITLE_SHADOW});
-    // A smaller title stands in the same band, so that what lies below stays clear of the buttons.
+    // Leave as much height for a small title as for a large one. Otherwise the content below would move up
+    // against the buttons for back and forward.
     const double band = font(TextLibrary::XLARGE, 0)->lineHeight();
     title->setY(10 + std::round((band - titleFont->lineHeight()) / 2));
     titleBox = {titleBox.x, 10, title->width(), band};
@@ -198,11 +203,11 @@ void EntityDisplay::addTitle() {
     }
 }
 
-// Gives its right edge; 0 without one.
+// Adds the picture and returns its right edge, or 0 if the entity has no picture.
 double EntityDisplay::addPicture() {
     const Text path = EntityKinds::largePictureOf(EntityType, EntityID);
     if (!path.isSet()) return 0;
-    // An upright window leaves the words as much room.
+    // In a high and narrow window, the width limits the picture, so that the text beside it has enough room.
     const double side =
         std::round(std::min((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight, 0.45 * frameWidth));
     auto picture =
@@ -214,7 +219,8 @@ double EntityDisplay::addPicture() {
     return edge() + side;
 }
 
-// The way on from a person to their relations, or from an event to the timeline; empty when there is none.
+// Adds the button that leads from a person to their relations, or from an event to the timeline. Returns an
+// empty reference if there is no such button.
 Ref<Display> EntityDisplay::addLeadingButton() {
     if (Global::mainScreenDynamic->mainOverlay->areButtonsDisabled()) return {};
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
@@ -239,7 +245,8 @@ Ref<Display> EntityDisplay::addLeadingButton() {
     return button;
 }
 
-// Right of the picture or the button, if there is one.
+// Adds the description. It begins to the right of `left`, which is the right edge of the picture or button,
+// or 0 if there is neither.
 void EntityDisplay::addDescription(double left) {
     const Text text = textOf(EntityType, EntityID);
     if (!UtilityFunctions::parseDefaultText(text)) return;
@@ -261,7 +268,8 @@ void EntityDisplay::openHintControl(const Text& noteID) {
 Ref<HintPanel> EntityDisplay::addHints(const Text& noteID) {
     auto panel = put(*this, make<HintPanel>(noteID, frameWidth, frameHeight), frameWidth, 0);
     panel->name = HINTS;
-    // A window that stands beside a list makes room for it meanwhile.
+    // Move the window to the left if there is no room for the panel beside it, and move it back when the
+    // panel is closed.
     panel->on("removedFromStage", {this, &Display::setX, x()});
     setX(std::min(x(), Global::stage->stageWidth - frameWidth - panel->panelWidth));
     return panel;
@@ -286,7 +294,7 @@ void EntityDisplay::peopleRelationOnClick() { RelationWheel::open(EntityID); }
 
 void EntityDisplay::eventButtonOnClick() {
     const auto screen = Global::mainScreenDynamic;
-    // The window may have been open when a script forced the ending.
+    // If a script has forced the story's ending while this window was open, only close the window.
     if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
     auto list = make<EntityList>(TextEntity::EVENT);
     screen->clearAboveSlot();

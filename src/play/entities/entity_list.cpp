@@ -34,12 +34,13 @@ OfPlay<Weak<EntityList>> madeLast;
 
 double inset() { return Global::mainScreenDynamic->getBorderPlusMainButtonWidth(); }
 
-// Black letters are read better on it than white ones.
+// Returns whether black letters are easier to read on this colour than white ones.
 bool isLight(int colour) {
     return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 0xA0;
 }
 
-// Which keeps the name of the place away.
+// Returns whether a list of this kind has a larger screen beside it, such as the timeline or the inventory.
+// While that is open, the panel with the location's name is hidden.
 bool hasScreenBeside(int kind) {
     return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
 }
@@ -86,7 +87,7 @@ void EntityList::showInformation(double width, double height) {
         panelBox.height = std::round(height > 0 ? height : HEIGHT_SHARE * parentSizeHeight);
         panelBox.x = X == -1 ? inset() : X;
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
-        // A low stage has the place's name right below it.
+        // On a low stage, end the list above the panel with the location's name.
         if (LocationDisplayModule::isFlat() && height <= 0 && !hasScreenBeside(CurrentEntityType))
             panelBox.height = std::min(panelBox.height, parentSizeHeight - panelBox.y - 8 -
                                                             LocationDisplayModule::FLAT_HEIGHT);
@@ -131,7 +132,7 @@ void EntityList::addTitleBar() {
     if (form->hasCloseButton) {
         auto close = closeButton({this, &EntityList::closeEntityList});
         put(*panel, close, panelBox.width - close->width(), 0);
-        // In a narrow list the title makes way for the button.
+        // If a long title would reach the close button, centre it in the space to the left of the button.
         if (titleFont->getTextBoundaries(title).width > room.width - 2 * close->width())
             room.width = close->x();
     }
@@ -201,7 +202,7 @@ void EntityList::fill() {
     }
 }
 
-// The briefing shows the first of them at once.
+// Fills the list for the briefing, and opens the first entity of the introduction.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;
@@ -233,7 +234,8 @@ void EntityList::highlight(const Text& id, int kind) {
     listBox->revealSelection();
 }
 
-// Left of it, between the corner buttons, where none of its names and nothing of a wider screen lies.
+// Adds the arrow with which a tutorial points at the list. Normally it is to the left of the list, between
+// the corner buttons. There it covers neither the names in the list nor a wider screen around it.
 void EntityList::repositionArrows() {
     constexpr double LENGTH = 90, HALF_WIDTH = 30;
     if (!Switches::arrows.entityList) return;
@@ -265,7 +267,7 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
     removeChildNamed(ARROW);
     currentEntityID = row.id;
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
-    // A player's note is counted by the kind that it is about.
+    // For a note that the player has written, report the kind of entity that it is about.
     sendRecord(form->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
     form->pick(row);
 }

@@ -28,7 +28,8 @@ bool hasMore(const Text& noteID) {
            levelOf(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// It belongs to no window: the script may have closed or replaced the one that asked.
+// Gives the player another hint, unless the story's script has refused it. This function belongs to no panel,
+// because the script may have closed the panel and its window.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();
@@ -63,7 +64,8 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
     addHints(2 * line + CLOSE, bottom);
 }
 
-// A long name is squeezed as far as it stays readable, and then cut.
+// Adds the name of the note and the number of its hints. A long name is squeezed as far as it stays readable,
+// and then cut.
 void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.7;
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
@@ -75,7 +77,7 @@ void HintPanel::addHeading() {
     if (heading->width() > room) heading->setWidth(room);
 }
 
-// They scroll between the heading and the button, to the newest.
+// Adds the hints that the player has taken, between the heading and the button, and scrolls to the newest.
 void HintPanel::addHints(double top, double bottom) {
     const double left = frameLine() + CLOSE / 4;
     auto list = make<ScrolledList>(panelWidth - frameLine() - left, bottom - top,
