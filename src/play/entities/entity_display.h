@@ -1,6 +1,6 @@
 // The window in which the player reads about an entity. It shows the entity's name, its picture and its
-// description, in which links work. For a note of the story, it shows the notes below that note instead.
-// Everything around the window can still be used. To open it:
+// description, in which links work, or for a note of the story the notes below it (note_tree.h). Everything
+// around the window can still be used. To open it:
 //
 //     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
 //

@@ -1,5 +1,6 @@
-// The card of a note: the notes below it, and the box of hints beside the panel. Unlike in an entity's
-// window, a hint is given for the mere click here, and no script is asked.
+// The card of a note of the story: the notes below it, and the box with their hints beside the panel. A click
+// on a hint button takes the next hint at once. In the window of an entity, the story's script can refuse it
+// (hint_panel.h).
 #include "case/model/hint.h"
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
@@ -77,7 +78,8 @@ void EntityCard::openHintControl(const Text& noteID) {
     if (!wasOpen) tween(box, Property::x, box->x() + 1.5 * box->width(), box->x(), 0.5, Easing::strongOut);
 }
 
-// Beside the body and no part of it: it stays while other cards come and go.
+// Draws the box with the hints for one note. The box is beside the body of the panel and not a part of it, so
+// it stays open while the player looks at other cards in the panel.
 void EntityCard::drawHintBox() {
     constexpr double CLOSE = UIThemeController::CloseButtonSize;
     const Point body = panel->size;

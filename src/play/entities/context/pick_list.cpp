@@ -27,7 +27,9 @@ namespace {
 using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
 constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
-constexpr double LONGEST = 7.5 * ROW; // what a phone has room for; the half row shows that more follow
+// The height of the rows after which the list scrolls: a phone has no room for more. The half row shows that
+// there are more rows.
+constexpr double LONGEST = 7.5 * ROW;
 
 } // namespace
 
@@ -67,7 +69,8 @@ void PickList::build(int kind, const Text& onlyID) {
 }
 
 Ref<Display> PickList::boxRoundRows(double length) {
-    // A finger needs a larger close button, and that a line of its own. So does a bar.
+    // On a phone, the close button is larger. It then has a line of its own above the rows, and also if there
+    // is a scroll bar.
     const bool scrolls = length > LONGEST;
     const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16,
                  top = Global::isMobile || scrolls ? closeSize : MARGIN,
@@ -85,7 +88,8 @@ Ref<Display> PickList::boxRoundRows(double length) {
     return box;
 }
 
-// Gives where the next one begins. Looks don't count here.
+// Adds the row for a person or a location, and returns its lower edge. The row has the entity's own name and
+// picture, even if the entity has a look with others.
 double PickList::addRow(int kind, const Text& id, double y) {
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return y;
