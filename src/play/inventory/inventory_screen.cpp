@@ -19,7 +19,7 @@ constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING;
 
 double binButton() { return Fingertip::widened(32); }
 
-// A "[" of the theme's frame, left of a band.
+// Returns a "[" that is made of pictures of the theme's frame. There is one to the left of each panel.
 Ref<Display> bracket(double height) {
     const double line = frameLine();
     auto pieces = make<Display>();
@@ -32,13 +32,14 @@ Ref<Display> bracket(double height) {
 
 } // namespace
 
-// The background's height is cut into eight slots as high as a button: two for the bin, four for the
-// inventory and two for the ground.
+// The places of everything on the inventory's background. Its height is divided into eight lines, each as
+// high as a button: two for the crafting bin, four for the inventory and two for the ground.
 struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
           height(std::trunc(backgroundHeight)) {
-        // On a low screen the slots shrink, before icons would lie on each other.
+        // On a low screen, the lines may overlap by this much in total. If that isn't enough, the buttons get
+        // smaller, because otherwise icons would cover each other.
         constexpr double MOST_OVERLAP = 20;
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
@@ -58,7 +59,7 @@ struct InventoryScreen::Layout {
     std::array<Rect, 3> bands;
 };
 
-// --- what lies where ---
+// --- where each item is ---
 
 bool InventoryScreen::isItemInCraftingBin(const Text& id) {
     return std::ranges::count(Carrying::combineArray, id) > 0;
@@ -85,7 +86,8 @@ void InventoryScreen::fillLists() {
         if (Carrying::isOnGround(item->itemID)) takeArray.push_back(item->itemID);
     }
     sortInventory();
-    // What was selected may be gone, used up or combined with something.
+    // If no item is selected, or the selected one was used up or combined, select the item that the player
+    // has clicked, taken or dropped last.
     auto isShown = [&](const Text& id) { return Carrying::isCarried(id) || Carrying::isOnGround(id); };
     if (!isShown(selectedItem))
         selectedItem = isShown(remembered.currentItem) ? remembered.currentItem : Text();
@@ -96,7 +98,7 @@ void InventoryScreen::sortInventory() {
                              [](const Text& id) { return Item::getItemById(id)->name(); });
 }
 
-// --- coming and going ---
+// --- opening and closing ---
 
 Ref<InventoryScreen> InventoryScreen::getCurrentInventoryScreen() {
     return MainScreenDynamic::opened<InventoryScreen>();
@@ -173,7 +175,9 @@ void InventoryScreen::addButtons(const Layout& layout) {
     auto about = [](InventoryMessage message) { return Callback(&showInventoryMessage, message); };
     const struct {
         const char* name;
-        bool isAction; // large and at the right; the others say what a panel is for
+        // True for the large buttons at the right, which do something with items. False for the small ones at
+        // the left, which explain the panels.
+        bool isAction;
         const Text &picture, &hoverPicture;
         const TextID& tip;
         double y;
@@ -208,7 +212,8 @@ void InventoryScreen::addButtons(const Layout& layout) {
     put(*background, closeButton({this, &InventoryScreen::closeScreen}), layout.width - PADDING - CLOSE, 0);
 }
 
-// An icon that is still needed stays, so that its picture doesn't flicker at each echo.
+// Makes the icons for all items in this size. An icon that exists already is used again, so that its picture
+// doesn't flicker whenever the server answers.
 void InventoryScreen::keepIconsOfSize(double size) {
     auto before = std::exchange(itemImages, {});
     for (Place place : PLACES)
@@ -233,7 +238,8 @@ void InventoryScreen::drawItemIcons() {
         std::vector<Ref<ItemIcon>> icons;
         for (const Text& id : itemsOf(place))
             if (itemImages.contains(id)) icons.push_back(itemImages[id]);
-        // Who has laid all on the workbench carries something.
+        // Don't call the inventory empty if all its items are in the crafting bin, because the sleuth still
+        // carries them.
         const bool isEmpty = icons.empty() && (place != inventory || Carrying::combineArray.empty());
         panels[place]->show(icons, isEmpty);
     }
