@@ -93,7 +93,7 @@ EntityDisplay::~EntityDisplay() = default;
 void EntityDisplay::build(double width, double height, const Text& id, int kind) {
     name = MainOverlayDynamic::ENTITY_WINDOW;
     after(0, {this, &EntityDisplay::seen});
-    read(kind, id);
+    setEntity(kind, id);
     bounds(width, height);
 }
 
@@ -108,14 +108,14 @@ void EntityDisplay::bounds(double width, double height) {
     if (hints) addHints(hints->noteID);
 }
 
-void EntityDisplay::standBesideList() {
+void EntityDisplay::moveBesideList() {
     const auto hints = as<HintPanel>(childNamed(HINTS));
     removeChildNamed(HINTS);
     setX(leftEdgeFor(frameWidth));
     if (hints) addHints(hints->noteID);
 }
 
-void EntityDisplay::read(int kind, const Text& id) {
+void EntityDisplay::setEntity(int kind, const Text& id) {
     EntityType = kind;
     EntityID = id;
     history.add(kind, id);
@@ -147,17 +147,17 @@ void EntityDisplay::createInterface() {
             return;
         }
         const double pictureEnd = addPicture();
-        const auto button = addLeadingButton();
+        const auto button = addRelationsOrTimelineButton();
         addDescription(std::max(pictureEnd, button ? rightOf(button) : 0));
     });
     auto close = closeButton({this, &EntityDisplay::closeClicked});
-    put(*frame, close, frameWidth - edge() - close->width(), edge());
+    put(*frame, close, frameWidth - contentInset() - close->width(), contentInset());
 }
 
-double EntityDisplay::edge() const { return frameLine() + GAP; }
+double EntityDisplay::contentInset() const { return frameLine() + GAP; }
 
 void EntityDisplay::addHistoryButtons() {
-    double x = edge();
+    double x = contentInset();
     for (int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         auto button = history.button(direction, {this, &EntityDisplay::historyClicked, direction});
         x = rightOf(put(*frame, button, x, frameLine() + 10)) + GAP;
@@ -171,7 +171,7 @@ void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);
     const auto statusFont = font(TextLibrary::NORMAL, 0xFFFFFF, 180 / 255.0);
-    const double room = frameWidth - edge() - UIThemeController::CloseButtonSize - GAP - titleBox.x;
+    const double room = frameWidth - contentInset() - UIThemeController::CloseButtonSize - GAP - titleBox.x;
     const double beside = EntityType == TextEntity::NOTES ? HINT_BUTTON
                           : status.empty()                ? 0
                                            : BEFORE_STATUS + statusFont->getTextBoundaries(status).width;
@@ -211,17 +211,17 @@ double EntityDisplay::addPicture() {
     const double side =
         std::round(std::min((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight, 0.45 * frameWidth));
     auto picture =
-        put(*frame, make<ServerPicture>(path, side, side), edge(), titleBox.bottom() + BELOW_TITLE);
+        put(*frame, make<ServerPicture>(path, side, side), contentInset(), titleBox.bottom() + BELOW_TITLE);
     picture->name = "picture";
     picture->drawRect({0, 0, side, side},
                       {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity});
     picture->addButtonsOf(EntityType, EntityID);
-    return edge() + side;
+    return contentInset() + side;
 }
 
 // Adds the button that leads from a person to their relations, or from an event to the timeline. Returns an
 // empty reference if there is no such button.
-Ref<Display> EntityDisplay::addLeadingButton() {
+Ref<Display> EntityDisplay::addRelationsOrTimelineButton() {
     if (Global::mainScreenDynamic->mainOverlay->areButtonsDisabled()) return {};
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     Ref<Button> button;
@@ -238,7 +238,7 @@ Ref<Display> EntityDisplay::addLeadingButton() {
     } else {
         return {};
     }
-    put(*frame, button, edge(), frameHeight - edge() - button->height());
+    put(*frame, button, contentInset(), frameHeight - contentInset() - button->height());
     if (EntityType == TextEntity::PERSON && Switches::arrows.entityWindow.contains(RELATIONS))
         put(*this, make<Arrow>(int(button->x() + button->width() / 2), int(button->y()), Arrow::ABOVE), 0, 0)
             ->name = ARROW;
@@ -251,7 +251,7 @@ void EntityDisplay::addDescription(double left) {
     const Text text = textOf(EntityType, EntityID);
     if (!UtilityFunctions::parseDefaultText(text)) return;
     const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
-    const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - edge() - y};
+    const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - contentInset() - y};
     frame->addChild(
         pagesIn(box, EntityKinds::descriptionOf(EntityType, EntityID).textID, text, {.opacity = 0.95}));
 }
@@ -277,7 +277,7 @@ Ref<HintPanel> EntityDisplay::addHints(const Text& noteID) {
 
 void EntityDisplay::showNewHint(const Text& noteID) {
     for (const auto& child : frame->children())
-        if (auto tree = as<NoteTree>(child)) tree->countHintsAgain(noteID);
+        if (auto tree = as<NoteTree>(child)) tree->updateHintCount(noteID);
     if (auto panel = as<HintPanel>(childNamed(HINTS)); panel && panel->noteID == noteID)
         openHintControl(noteID);
 }
@@ -286,7 +286,7 @@ void EntityDisplay::showNewHint(const Text& noteID) {
 
 void EntityDisplay::historyClicked(int direction) {
     if (!history.go(direction)) return;
-    read(history.at()->kind, history.at()->id);
+    setEntity(history.at()->kind, history.at()->id);
     createInterface();
 }
 

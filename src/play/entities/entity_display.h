@@ -35,7 +35,7 @@ public:
     void createInterface();
 
     // Moves the window beside a list that has just been opened, if it would cover the list in the middle.
-    void standBesideList();
+    void moveBesideList();
 
     // Closes the window before something opens that it would cover. A window that was opened by the same
     // click stays open, because the player hasn't read it yet.
@@ -47,14 +47,14 @@ public:
     void showNewHint(const Text& noteID);
 
 private:
-    void read(int kind, const Text& id);
+    void setEntity(int kind, const Text& id);
     void addHistoryButtons();
     void addTitle();
     double addPicture();
-    Ref<Display> addLeadingButton();
+    Ref<Display> addRelationsOrTimelineButton();
     void addDescription(double left);
     Ref<HintPanel> addHints(const Text& noteID);
-    double edge() const; // distance of the content from the sides of the frame
+    double contentInset() const; // distance of the content from the sides of the frame
 
     void historyClicked(int direction);
     void peopleRelationOnClick();

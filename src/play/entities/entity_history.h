@@ -11,7 +11,7 @@ public:
     struct Entry {
         int kind;
         Text id;
-        size_t place = 0; // how far the player has read the description, if the screen stores that
+        size_t readUpTo = 0; // place in the description, if the screen stores it
     };
 
     // Adds an entity after the current one, and makes it the current one. All entries that were ahead are

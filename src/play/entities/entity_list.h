@@ -80,7 +80,7 @@ private:
     void selectNoteID(const ListRow& row);
     void setEntitySortOrder(ControlEvent& event);
 
-    const ListKind* form = nullptr;
+    const ListKind* listKind = nullptr;
     bool isNotesDisplay = false;
     int notesKind = 0;
     double parentSizeWidth = 600, parentSizeHeight = 400, askedWidth = 0, askedHeight = 0;

@@ -13,7 +13,7 @@ public:
 
     Text noteID;
     // Returns how many of the note's hints the player has taken, such as "(1/3)".
-    static Text countOf(const Text& noteID);
+    static Text countText(const Text& noteID);
 
 private:
     void addHeading();

@@ -145,7 +145,7 @@ void openPlayerNote(const ListRow& row) {
 }
 
 // clang-format off
-constexpr ListKind::Record
+constexpr ListKind::Report
     PEOPLE_BUILT{&Node::Dellbrine_Case_Map_Screen_Entity_List_People_Entity_List, "LISTper"},
     PERSON_PICKED{&Node::Dellbrine_Case_Map_Screen_Entity_List_People_Entity_List_View_Person_Context_Display, "CNTXTperson"};
 

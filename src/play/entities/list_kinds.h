@@ -17,7 +17,7 @@ using ListRows = std::vector<ListRow>;
 
 struct ListKind {
     // What is reported to the server for its statistics. Without a node, nothing is reported.
-    struct Record {
+    struct Report {
         const AnalyticInput* node = nullptr;
         const char* text = "";
     };
@@ -29,7 +29,7 @@ struct ListKind {
     int closeHook;
     ListRows (
         *rows)(); // returns the rows in their order; null if `EntityList::fill` gets them in another way
-    Record built, picked;
+    Report built, picked;
     void (*pick)(const ListRow& row); // called at a click on a row; null for the list of locations
 
     // Returns the entry of the table for a kind. Raises an Error if this kind has no list.

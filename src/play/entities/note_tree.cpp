@@ -29,7 +29,9 @@ Ref<TextFont> fontOf(int state, unsigned size) {
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
 }
 
-Text hintTip(const Text& noteID) { return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countOf(noteID); }
+Text hintTip(const Text& noteID) {
+    return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countText(noteID);
+}
 
 } // namespace
 
@@ -146,7 +148,7 @@ Ref<Button> NoteTree::hintButton(const Note& note, unsigned tipSide) {
     return hintButtons[note.noteID] = button;
 }
 
-void NoteTree::countHintsAgain(const Text& noteID) {
+void NoteTree::updateHintCount(const Text& noteID) {
     ToolTipData tip;
     tip.ToolTipText = hintTip(noteID);
     tip.ToolTipPosition = ToolTipData::TOP;

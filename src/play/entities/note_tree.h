@@ -25,7 +25,7 @@ public:
     static Text textOf(const Text& noteID);
 
     // Updates the number of taken hints in the tooltip of a note's button.
-    void countHintsAgain(const Text& noteID);
+    void updateHintCount(const Text& noteID);
 
 private:
     // Returns the line with the link to the note above this one, or "" if there is none.

@@ -133,7 +133,7 @@ void InventoryScreen::takeItem(const Text& id) {
 
 void InventoryScreen::postTakeItemClick(const Text& id) {
     if (action.stopTakeItem) return;
-    keep(id);
+    putInInventory(id);
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, inventory);
     if (!action.cancelTakeMessageBox) say(taken);
     sendAnalytics(Node::Dellbrine_Case_Map_Screen_Action_Button_Take_Button_Take_Item, id, "TAKEtake");
@@ -145,12 +145,12 @@ void InventoryScreen::takeAllItemsFunction() {
     if (areTooHeavy(items)) return say(allTooHeavy);
     LuaScriptUtility::runForAction(scriptsOf(items, TAKE));
     if (action.stopTakeItem) return;
-    for (const Text& id : items) keep(id);
+    for (const Text& id : items) putInInventory(id);
     DrawItemIcons();
     if (IsInventoryScreenOpen() && !action.cancelTakeMessageBox) say(allTaken);
 }
 
-void InventoryScreen::keep(const Text& id) {
+void InventoryScreen::putInInventory(const Text& id) {
     ItemInstance& item = *ItemInstance::getItemInstanceByID(id);
     item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
     Carrying::take(item);

@@ -107,22 +107,22 @@ void InventoryScreen::showDrag() {
     for (Place place : {bin, ground}) panels[place]->highlight->setVisible(from[inventory]);
     if (!drag || !drag->isLifted) return;
 
-    if (!hand) {
-        hand = PlayUI::dimLayer(parentSizeWidth, parentSizeHeight, 0);
-        hand->mouseChildren = false;
+    if (!dragLayer) {
+        dragLayer = PlayUI::dimLayer(parentSizeWidth, parentSizeHeight, 0);
+        dragLayer->mouseChildren = false;
         Global::stage->cancelClick();
     }
     const Ref<ItemIcon> icon = itemImages[drag->id];
-    if (icon->parent != hand.get()) hand->removeChildren();
-    addChild(hand);
-    PlayUI::put(*hand, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
+    if (icon->parent != dragLayer.get()) dragLayer->removeChildren();
+    addChild(dragLayer);
+    PlayUI::put(*dragLayer, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
 }
 
 void InventoryScreen::endDrag() {
     if (!std::exchange(drag, {})) return;
     Global::stage->off("move", {this, &InventoryScreen::dragItemFeedback});
     Global::stage->off("release", {this, &InventoryScreen::stopItemDrag});
-    if (hand) std::exchange(hand, {})->removeFromParent();
+    if (dragLayer) std::exchange(dragLayer, {})->removeFromParent();
 }
 
 void InventoryScreen::stopItemDrag(PointerEvent& event) {

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING;
 
-double binButton() { return Fingertip::widened(32); }
+double binButtonSize() { return Fingertip::widened(32); }
 
 // Returns a "[" that is made of pictures of the theme's frame. There is one to the left of each panel.
 Ref<Display> bracket(double height) {
@@ -44,13 +44,14 @@ struct InventoryScreen::Layout {
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
         spacer = std::trunc((height - 2 * PADDING - 8 * button) / 7);
-        const double x = 2 * PADDING + binButton(), across = width - binButton() - 4 * PADDING - button;
+        const double x = 2 * PADDING + binButtonSize(),
+                     across = width - binButtonSize() - 4 * PADDING - button;
         const double row = 2 * button + spacer;
-        bands = {Rect{x, PADDING, across, row}, Rect{x, slot(2), across, 2 * row + spacer},
+        bands = {Rect{x, PADDING, across, row}, Rect{x, lineTop(2), across, 2 * row + spacer},
                  Rect{x, height - row - PADDING, across, row}};
         iconSize = row - ItemPanel::itemSpacer;
     }
-    double slot(int index) const { return PADDING + index * (button + spacer); }
+    double lineTop(int index) const { return PADDING + index * (button + spacer); }
     double middleOf(Place place, double size) const {
         return bands[place].y + (bands[place].height - size) / 2;
     }
@@ -144,7 +145,7 @@ void InventoryScreen::initItAll() {
         background->moveTo(std::round(listWidth + inset - 3),
                            std::round((parentSizeHeight - layout.height) / 2));
         addButtons(layout);
-        keepIconsOfSize(layout.iconSize);
+        makeIcons(layout.iconSize);
         drawItemIcons();
     });
 }
@@ -163,7 +164,7 @@ void InventoryScreen::addBackground(const Layout& layout) {
     for (Place place : PLACES) {
         const Rect& band = layout.bands[place];
         background->addChild(panels[place] = make<ItemPanel>(band, options[place]));
-        put(*background, bracket(band.height), std::round(2 * PADDING + (binButton() - frameLine()) / 2),
+        put(*background, bracket(band.height), std::round(2 * PADDING + (binButtonSize() - frameLine()) / 2),
             band.y);
     }
 }
@@ -186,24 +187,24 @@ void InventoryScreen::addButtons(const Layout& layout) {
         {"sub_combine", true, pictures.combineImage, pictures.combineImageActive, TextIDs::CombineItems,
          std::max(CLOSE, layout.middleOf(bin, size)), Callback(this, &InventoryScreen::combineItems)},
         {"sub_info", true, pictures.briefingEntityButtonInactive, pictures.briefingEntityButtonActive,
-         TextIDs::ItemInformation, layout.slot(3), Callback(this, &InventoryScreen::itemInfo)},
+         TextIDs::ItemInformation, layout.lineTop(3), Callback(this, &InventoryScreen::itemInfo)},
         {"sub_use", true, pictures.useInventoryImage, pictures.useInventoryImageActive, TextIDs::UseItems,
-         layout.slot(4), Callback(this, &InventoryScreen::useItemScreen)},
+         layout.lineTop(4), Callback(this, &InventoryScreen::useItemScreen)},
         {"sub_takeall", true, pictures.takeAllInventoryImage, pictures.takeAllInventoryImageActive,
          TextIDs::TakeAllItems, layout.middleOf(ground, size),
          Callback(this, &InventoryScreen::takeAllItemsFunction)},
         {"sub_craftingBin", false, pictures.craftBinImage, pictures.craftBinImageActive, TextIDs::CraftingBin,
-         layout.middleOf(bin, binButton()), about(InventoryMessage::aboutBin)},
+         layout.middleOf(bin, binButtonSize()), about(InventoryMessage::aboutBin)},
         {"sub_inventoryBin", false, pictures.inventoryBinImage, pictures.inventoryBinImageActive,
-         TextIDs::InventoryItems, layout.middleOf(inventory, binButton()),
+         TextIDs::InventoryItems, layout.middleOf(inventory, binButtonSize()),
          about(InventoryMessage::aboutInventory)},
         {"sub_groundBin", false, pictures.dropBinImage, pictures.dropBinImageActive, TextIDs::ItemsOnGround,
-         layout.middleOf(ground, binButton()), about(InventoryMessage::aboutGround)},
+         layout.middleOf(ground, binButtonSize()), about(InventoryMessage::aboutGround)},
     };
     for (const auto& row : buttons) {
         const Tip tip{TextIDs::getText(row.tip), row.isAction ? ToolTipData::LEFT : ToolTipData::RIGHT};
-        auto button =
-            roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButton(), row.onClick, tip);
+        auto button = roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButtonSize(),
+                                  row.onClick, tip);
         button->name = row.name;
         button->clicksOnce = true;
         put(*background, button, row.isAction ? layout.width - size - PADDING : 2 * PADDING,
@@ -214,7 +215,7 @@ void InventoryScreen::addButtons(const Layout& layout) {
 
 // Makes the icons for all items in this size. An icon that exists already is used again, so that its picture
 // doesn't flicker whenever the server answers.
-void InventoryScreen::keepIconsOfSize(double size) {
+void InventoryScreen::makeIcons(double size) {
     auto before = std::exchange(itemImages, {});
     for (Place place : PLACES)
         for (const Text& id : itemsOf(place)) {

@@ -80,7 +80,7 @@ private:
     void sortInventory();
     void addBackground(const Layout& layout);
     void addButtons(const Layout& layout);
-    void keepIconsOfSize(double size);
+    void makeIcons(double size);
     void drawItemIcons();
 
     void select(const Text& id);
@@ -100,7 +100,7 @@ private:
     void returnFromCombine();
     void postUseItemScreen();
     static void postTakeItemClick(const Text& id);
-    static void keep(const Text& id);
+    static void putInInventory(const Text& id);
     static void postDropItemClick(const Text& id);
     void rebuildAfterScript();
     void moveItem(const Text& id, Place to);
@@ -127,5 +127,5 @@ private:
     std::optional<Drag> drag;
     // Holds the lifted icon. This layer is above everything else, so that no panel cuts off a part of the
     // icon.
-    Ref<Display> hand;
+    Ref<Display> dragLayer;
 };

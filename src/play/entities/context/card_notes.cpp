@@ -48,11 +48,11 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     if (note.noteStyle == NoteTree::BULLET_POINT)
         row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 5, {.fill = DULL_BRASS});
     const bool hasMark = note.noteStyle == NoteTree::CHECK_BOX || note.noteStyle == NoteTree::BULLET_POINT;
-    const double x = indent + (hasMark ? MARK + 5 : 0), further = x + (hasMark ? MARK : tab);
+    const double x = indent + (hasMark ? MARK + 5 : 0), textX = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;
     const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printedWithLinks(note.textEntityDescription, ink, right - further), further, y);
+    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX), textX, y);
 
     auto veil = make<Display>();
     veil->mouseEnabled = false;

@@ -126,7 +126,7 @@ void ContextualDynamicControl::closeContextDynamicControl() {
     if (m_currentInstance) m_currentInstance->closeContextControl();
 }
 
-void ContextualDynamicControl::closeAndFallSilent() {
+void ContextualDynamicControl::closeAndStopVoice() {
     AudioController::StopSound("voice");
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
 }

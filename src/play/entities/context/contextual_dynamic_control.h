@@ -51,7 +51,7 @@ public:
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.
-    static void closeAndFallSilent();
+    static void closeAndStopVoice();
 
     DisplayType displayType = ENTITY;
     int entityType = 0;

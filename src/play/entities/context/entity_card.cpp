@@ -177,13 +177,14 @@ void EntityCard::addDescription(const std::optional<Rect>& picture) {
     if (kind() == TextEntity::NOTES) return addNoteTree(area);
 
     auto pages = pagesIn(area, "0", words);
-    pages->goTo(Panel::history.at()->place);
+    pages->goTo(Panel::history.at()->readUpTo);
     for (const char* turn : {"pageForward", "pageBackward"}) pages->on(turn, {this, &EntityCard::pageTurned});
     addChild(pages);
 }
 
 void EntityCard::pageTurned(Event& event) {
-    if (auto shown = Panel::history.at()) shown->place = as<PagedTextControl>(event.currentTarget)->place();
+    if (auto shown = Panel::history.at())
+        shown->readUpTo = as<PagedTextControl>(event.currentTarget)->place();
 }
 
 void EntityCard::entityNoteDisplay() {

@@ -64,11 +64,11 @@ void PickList::build(int kind, const Text& onlyID) {
             length = addRow(kind, onlyID, length);
         else if (kind == TextEntity::PERSON)
             for (const Text& id : peopleAtHand()) length = addRow(kind, id, length);
-        addChild(boxRoundRows(length));
+        addChild(boxAroundRows(length));
     });
 }
 
-Ref<Display> PickList::boxRoundRows(double length) {
+Ref<Display> PickList::boxAroundRows(double length) {
     // On a phone, the close button is larger. It then has a line of its own above the rows, and also if there
     // is a scroll bar.
     const bool scrolls = length > LONGEST;

@@ -27,7 +27,7 @@ public:
     void takeItem(const Text& itemID);
 
 private:
-    Ref<Display> boxRoundRows(double length);
+    Ref<Display> boxAroundRows(double length);
     double addRow(int kind, const Text& id, double y);
     Ref<Display> actionButton(int kind, const Text& id, double height);
     void closeMainSprite() { removeChildren(); }
