@@ -15,8 +15,9 @@
 
 using ListedRows::ALL_LOCATIONS;
 
-// Adds the box in which the player chooses a type of location. A new list begins with all locations and tells
-// the map so. A list that is drawn again keeps the type that was chosen last, which the map already shows.
+// Adds the box in which the player chooses a type of location. A new list begins with all locations, and
+// tells this to the map. A list that is drawn again keeps the type that was chosen last, which the map
+// already shows.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));

@@ -65,7 +65,7 @@ Text statusOf(int kind, const Text& id) {
         return statusOf(*person);
     if (kind != TextEntity::ITEM && kind != TextEntity::TOPIC) return "";
     const auto item = ItemInstance::getItemInstanceByID(id);
-    // A topic that isn't an item has no place.
+    // A topic that isn't an item is at no location, so it has no status.
     return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : "";
 }
 
@@ -165,8 +165,8 @@ void EntityDisplay::addHistoryButtons() {
     titleBox.x = x;
 }
 
-// Adds the entity's name. Beside it is where a person or an item is now, and below it when an event happened.
-// Texts that would reach the close button are cut.
+// Adds the entity's name. For a person or an item, their location is beside the name. For an event, its time
+// is below the name. Texts that would reach the close button are cut.
 void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);

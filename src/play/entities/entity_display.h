@@ -41,7 +41,7 @@ public:
     // click stays open, because the player hasn't read it yet.
     void closeIfSeen();
 
-    // Opens the panel beside the window with the hints that the player has taken for this note.
+    // Opens the hint panel beside the window. It shows the hints that the player has taken for this note.
     void openHintControl(const Text& noteID);
     // Updates the window after the player has taken another hint for this note.
     void showNewHint(const Text& noteID);

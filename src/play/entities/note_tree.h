@@ -1,6 +1,6 @@
 // The content of an entity's window for a note of the story. These notes form a tree. The window shows the
 // note's own text, unless the note is at the top of the tree, and all notes below it that the player may see.
-// Each has a colour for its state and, if the story wants it, a check box or a bullet point.
+// Each of them has a colour for its state and, if the story wants it, a check box or a bullet point.
 #pragma once
 
 #include "platform/display.h"
@@ -13,7 +13,8 @@ class Note;
 
 class NoteTree : public Display {
 public:
-    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2"; // values of `Note::noteStyle` with a mark
+    // The values of `Note::noteStyle` for notes with a mark.
+    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2";
 
     NoteTree();
     ~NoteTree() override;

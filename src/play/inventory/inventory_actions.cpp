@@ -1,7 +1,7 @@
-// What the player does with items: combining, using, taking and dropping them. Each action first checks
-// whether it is possible, and then runs the item's script. A second function, such as `postTakeItemClick`,
-// runs after the script and reads from Switches::action what the script has decided. If the script has closed
-// the inventory, an item that was taken or dropped is saved all the same.
+// What the player does with items: combining, using, taking and dropping them. Most actions first check
+// whether they are possible, and then run the item's script. A second function, such as `postTakeItemClick`,
+// runs after the script and reads from `Switches::action` what the script has decided. If the script has
+// closed the inventory, an item that was taken or dropped is saved all the same.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"

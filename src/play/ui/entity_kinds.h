@@ -19,16 +19,17 @@ constexpr auto NO_PICTURE = "/assets/system/none.png";
 // people are to each other, such as "aunt and nephew". It is called "Unknown relation" until the player knows
 // that, and "False lead" if it has turned out to be false.
 Text nameOf(int kind, const Text& id);
-// Returns the names of the two people in a relation, with the text `between` in the middle. `unknown`
-// replaces the name of a person whose part in it the player doesn't know yet. Returns an unset text if there
-// is no such relation.
+// Returns the names of the two people in a relation, with the text `between` in the middle. If the player
+// doesn't know yet who one of them is, `unknown` replaces the name. Returns an unset text if there is no such
+// relation.
 Text peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown = "?????");
 // Return the path of the picture that an entity shows now. If it has none, `pictureOf` returns an unset text,
 // and `pictureOrStandInOf` the path of the theme's icon for this kind. A topic always shows its own picture,
-// even if it has a look with another one.
+// even if its look has another one.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
-// Returns `path`, or the path of the theme's icon for this kind if `path` stands for no picture.
+// Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
+// instead.
 Text pathOrStandIn(int kind, const Text& path);
 // Returns the picture for a place where a single entity is shown large. This is the result of `pictureOf`,
 // except for topics: here they show the picture of their look, as items do.

@@ -67,7 +67,7 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 } // namespace
 
 // Adds the controls to the right end of the top bar, and also says there if a person or an item is missing.
-// Returns where all this begins.
+// Returns the left edge of all this.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -195,8 +195,8 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Runs the script for talking to the first person here. If this script refuses, the list of all people here
-// doesn't open either.
+// Runs the script for talking to the first person here. If this script refuses, the list of the people here
+// doesn't open.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

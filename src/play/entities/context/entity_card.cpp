@@ -21,7 +21,7 @@ namespace {
 using Panel = ContextualDynamicControl;
 constexpr double GAP = 10;
 
-// Returns the entity's own name. A card shows this name even if the entity has a look with another one.
+// Returns the entity's own name. A card shows this name even if a look gives the entity another one.
 Text nameOf(int kind, const Text& id) {
     const auto entity = TextEntity::getEntity(kind, id);
     return entity ? entity->name() : EntityKinds::nameOf(kind, id);

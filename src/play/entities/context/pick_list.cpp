@@ -27,8 +27,8 @@ namespace {
 using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
 constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
-// The height of the rows after which the list scrolls: a phone has no room for more. The half row shows that
-// there are more rows.
+// A list that is higher than this scrolls, because a phone has no room for more. The half row at the end
+// shows that there are more rows.
 constexpr double LONGEST = 7.5 * ROW;
 
 } // namespace
@@ -69,8 +69,8 @@ void PickList::build(int kind, const Text& onlyID) {
 }
 
 Ref<Display> PickList::boxAroundRows(double length) {
-    // On a phone, the close button is larger. It then has a line of its own above the rows, and also if there
-    // is a scroll bar.
+    // On a phone, the close button is larger and has a line of its own above the rows. It also has one if
+    // there is a scroll bar.
     const bool scrolls = length > LONGEST;
     const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16,
                  top = Global::isMobile || scrolls ? closeSize : MARGIN,
@@ -89,7 +89,7 @@ Ref<Display> PickList::boxAroundRows(double length) {
 }
 
 // Adds the row for a person or a location, and returns its lower edge. The row has the entity's own name and
-// picture, even if the entity has a look with others.
+// picture, even if a look replaces them elsewhere.
 double PickList::addRow(int kind, const Text& id, double y) {
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return y;

@@ -16,7 +16,7 @@ public:
     // panel, a longer list is placed higher.
     static void open(int kind, int entityCount, const Text& onlyID = {});
 
-    // Returns the ids of the people at the sleuth's location, as far as the player knows them.
+    // Returns the ids of the people whom the player knows to be at the sleuth's location.
     static std::vector<Text> peopleAtHand();
     // Returns whether the sleuth is on a map that is the view of a single scene. On such a map, no button
     // leads to another location.
