@@ -27,8 +27,8 @@ struct ListKind {
     int colouredAs;
     bool hasCloseButton;
     int closeHook;
-    ListRows (
-        *rows)(); // returns the rows in their order; null if `EntityList::fill` gets them in another way
+    // Returns the rows in their order. Null for lists whose rows `EntityList::fill` gets in another way.
+    ListRows (*rows)();
     Report built, picked;
     void (*pick)(const ListRow& row); // called at a click on a row; null for the list of locations
 
