@@ -35,7 +35,8 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// False when a script of the changes leaves this chapter at once: it gets no card then.
+// Applies and saves the changes that a chapter brings to the story's world. Returns false if one of them has
+// run a script that leads on to yet another chapter. Then the player doesn't get to see this chapter's card.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.isChanged = true;
@@ -54,7 +55,8 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
-// It may be what leads on.
+// Returns whether the outro script of a chapter is running. Such a script can itself lead to the next
+// chapter, which opens this screen. Then it must not be started again.
 bool isOutroScriptRunning(const Text& chapterID) {
     const auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
@@ -69,7 +71,8 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // A script may force the play on while it still reads what lies behind it.
+        // Show the outro that the player still has to read, if there is one. But a script may be ending the
+        // current chapter while that outro belongs to an earlier one. Then go on with the current chapter.
         const bool isForced = transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isForced) return showOutroAlone();
         if (transition.doingTransition) return runJunction();
@@ -91,9 +94,10 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 // --- the outro ---
 
-// Its script has run.
+// Shows the outro of the chapter that has ended, but doesn't run its script, which has run before.
 void GoToNextChapter::showOutroAlone() {
-    // A chapter's quiz that is passed is enough for the story's, too, unless the story has a say in that.
+    // After a chapter's quiz the player may also solve the story, unless the story has a script that decides
+    // this.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
@@ -107,13 +111,15 @@ void GoToNextChapter::runJunction() {
     const auto pending = transition.pending();
     if (pending == ChapterTransition::card || pending == ChapterTransition::intro)
         transition.setPending(ChapterTransition::nothing);
-    outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
+    // If there is an outro script, it can still name the next chapter.
+    outroScreen(current->chapterID, current->nextchapterID != "0" || script);
     if (isOutroScriptRunning(current->chapterID)) return outroScriptEnded();
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
                           current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
 }
 
-// It must not run again where the way on is known.
+// Remembers that the chapter has ended, if it is clear what follows. From now on the outro can be shown
+// again, for example when the play is continued, without running its script again.
 void GoToNextChapter::outroScriptEnded() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
@@ -124,11 +130,14 @@ void GoToNextChapter::outroScriptEnded() {
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     const auto chapter = Chapter::getChapterByID(chapterID);
     if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
-    // It takes the place of a card or an intro that is still open, for good.
+    // Close a card, an intro or an earlier outro that is still open. A new screen doesn't close these by
+    // itself.
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
-    Switches::quiz.chapterQuiz = false; // also one that was closed before a script ends the chapter
+    // End the chapter's quiz, even if the player has closed it without answering: the next chapter must not
+    // show it.
+    Switches::quiz.chapterQuiz = false;
     Switches::quiz.verdict = {};
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;
@@ -144,7 +153,8 @@ void GoToNextChapter::closeEmptyOutro() {
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
-        transition.end(); // the ending is the scripts' business
+        // Show no ending here: that is up to the story's scripts.
+        transition.end();
         transition.outChapter = "0";
         return removeFromParent();
     }
@@ -156,7 +166,7 @@ void GoToNextChapter::closeOutroScreen() {
     enterNextChapter();
 }
 
-// --- into the next chapter ---
+// --- beginning the next chapter ---
 
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
@@ -166,9 +176,9 @@ void GoToNextChapter::enterNextChapter() {
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    // The play may be in the next chapter already. A chapter that is played once more is current as well, but
-    // its outro has just been read: it needs a new row, because the old one names it as the next chapter
-    // again.
+    // Tell the server to begin the next chapter, unless the play is in it already. If the player has just
+    // read the outro of that same chapter, it is played once more and needs a new record: in the old one, the
+    // next chapter is the chapter itself.
     const bool isToBegin =
         current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
     if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)
@@ -180,7 +190,7 @@ void GoToNextChapter::enterNextChapter() {
     const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
                           transition.pending() == ChapterTransition::changesAndCard;
     if (!isNamed || !hasBegun) {
-        transition.isCreationSent = false; // the next try sends it again
+        transition.isCreationSent = false; // the next try sends the call again
         return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
     }
     openNextCard(transition.end(), true);
@@ -193,32 +203,38 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    transition.whenAnswered = {&finishInterrupted}; // nobody would see the card
+    // If the server's answer comes later, apply the changes then. Don't open the chapter's card, because the
+    // player has left.
+    transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.end());
 }
 
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
-    // A change or a beginning that another theme or language has interrupted goes on by itself.
+    // Do nothing if the outro, card or intro of a chapter is open already. Such a screen is still there after
+    // a change of theme or language, and goes on by itself.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
-    // Whatever came behind changes that have not arrived has hardly arrived either.
+    // Apply the chapter's changes again if they may not have reached the server. Then also show its card and
+    // intro again: what their scripts have changed has probably not arrived either.
     if (transition.changing == current->chapterID && !transition.isChanged)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();
-    for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
+    // Forget a chapter that is no longer in the story.
+    for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    if (pending != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
+    // The server has already begun the chapter, so the decisions that led to it are no longer needed.
+    if (pending != ChapterTransition::nothing) transition.end();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
-    // All below what the clock's scripts have opened by now, such as a tutorial.
+    // Open the next screen below those that the clock's scripts have opened by now, such as a tutorial box.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
-    else if (pending == ChapterTransition::intro) // not the card: its script has run
+    else if (pending == ChapterTransition::intro) // without the card, whose script has run already
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
     else if (pending != ChapterTransition::nothing)
         openChapter(current->chapterID, false, false);
