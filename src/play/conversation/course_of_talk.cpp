@@ -79,7 +79,8 @@ void CourseOfTalk::ask(const Subject& about) {
                           {this, &CourseOfTalk::finishSettingUpTopicTalks});
 }
 
-// The person's script may have chosen the answer.
+// Continues the talk after the person's script for topics. If a script has chosen a line, the person says it,
+// otherwise a random one about the topic.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;
@@ -110,7 +111,8 @@ void CourseOfTalk::sayGoodbye() {
     Switches::conversation.resetTopicTalkData();
 }
 
-// A line that leads nowhere would silence the person for good.
+// Ends the talk. If the player can't answer its last line of small talk, the line is forgotten: otherwise the
+// next talk would begin with it, and the player could never answer this person again.
 void CourseOfTalk::close() {
     hasEnded = true;
     if (!isSmallTalkDue && responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};
