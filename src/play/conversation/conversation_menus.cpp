@@ -21,7 +21,6 @@ using namespace TalkRules;
 namespace {
 
 constexpr double GAP = 6, DROP_DOWN_HEIGHT = 32;
-constexpr double LOW_SCREEN = 500; // a screen below this height has smaller words
 
 struct Option {
     TextID label;
