@@ -65,8 +65,8 @@ private:
     // Id of the chapter whose intro or outro is shown. Unset: the frame shows the story's introduction.
     Text readChapterID;
     bool showsIntro = true;
-    // Id of the description that was shown last. When the screen is redrawn, the links in it aren't made
-    // known a second time.
+    // Id of the description that was shown last. If it is shown again, for example in a window of another
+    // size, the things that it links to aren't made known a second time.
     Text detailTextID;
     Page page;
     // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled

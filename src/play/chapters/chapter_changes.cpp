@@ -20,8 +20,8 @@ namespace {
 
 using Row = ChapterEntities;
 
-// Returns the state that a row gives to a person or an item. A row can add 1000 to the state: then this also
-// makes the person or item known.
+// Returns the new state of a person or an item, as one of a chapter's changes gives it. The change can add
+// 1000 to the state: then this also makes the person or item known.
 int statusAfterRevealing(const Row& row) {
     constexpr int AND_KNOWN = 1000;
     if (row.worldState < AND_KNOWN) return row.worldState;
@@ -29,7 +29,8 @@ int statusAfterRevealing(const Row& row) {
     return row.worldState - AND_KNOWN;
 }
 
-// Returns whether a row hides its map or location. Only 1 hides it; every other number shows it, even 1000.
+// Returns whether a chapter's change hides a map or a location. Only 1 hides it; every other number shows it,
+// even 1000.
 bool hides(const Row& row) { return row.worldState == 1; }
 
 bool isItemOrTopic(const Text& id, unsigned topicFlag) {
@@ -101,7 +102,7 @@ bool updateFlag(const Row& row) {
     return true;
 }
 
-// Moves the played sleuth, even if the row names another one.
+// Moves the played sleuth, even if the change is for another sleuth of the party.
 bool updateAvatar(const Row& row) {
     if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
     return true;

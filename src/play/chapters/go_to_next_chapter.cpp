@@ -71,8 +71,8 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // Show the outro that the player still has to read, if there is one. But a script may be ending the
-        // current chapter while that outro belongs to an earlier one. Then go on with the current chapter.
+        // Show the outro that the player still has to read. But if a script is already ending the next
+        // chapter as well, go on with the outro of that one.
         const bool isForced = transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isForced) return showOutroAlone();
         if (transition.doingTransition) return runJunction();
@@ -176,9 +176,9 @@ void GoToNextChapter::enterNextChapter() {
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    // Tell the server to begin the next chapter, unless the play is in it already. If the player has just
-    // read the outro of that same chapter, it is played once more and needs a new record: in the old one, the
-    // next chapter is the chapter itself.
+    // Tell the server to begin the next chapter, unless the play is in it already. The player may also have
+    // to play the same chapter again. Then it is the current chapter, too, but it needs a new record: the old
+    // one still names the chapter itself as the next.
     const bool isToBegin =
         current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
     if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)

@@ -16,8 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, outside the script queue. There it can't change to another state,
-// so the same script runs every time.
+// Runs the chapter's intro script at once, outside the script queue. There the script can't choose which
+// script runs at this hook next time.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

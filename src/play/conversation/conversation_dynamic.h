@@ -35,8 +35,7 @@ public:
 
     ConversationDynamic();
     ~ConversationDynamic() override;
-    // If `optionalTopicTalk` is set, the conversation begins with a topic. It is the id of the line that the
-    // person says about it.
+    // Id of a line about a topic. If `optionalTopicTalk` is set, the conversation begins with this line.
     void build(const Text& optionalTopicTalk = {});
     void bounds(double width, double height) override;
     // Ends the conversation: closes the screen, and runs the person's script and the story's hook for the end
