@@ -149,13 +149,13 @@ void BriefingScreen::drawSideMenu(double height) {
 
 // --- closing the briefing ---
 
-void BriefingScreen::takeOff() {
+void BriefingScreen::closeBriefing() {
     AudioController::StopSound("voice");
     removeFromParent();
 }
 
 void BriefingScreen::beginCaseClicked() {
-    takeOff();
+    closeBriefing();
     briefing.beginningOfStory = false;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (current && numberOf(current->orderID) > 1) // a script has already begun a later chapter
@@ -168,7 +168,7 @@ void BriefingScreen::beginCaseClicked() {
 }
 
 void BriefingScreen::overlayClicked() {
-    takeOff();
+    closeBriefing();
     Global::mainScreenDynamic->clearControlsFromOverlay();
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     showMapAgain();

@@ -58,7 +58,7 @@ private:
 
     void beginCaseClicked();
     void overlayClicked();
-    void takeOff();
+    void closeBriefing();
 
     double parentSizeWidth = 600, parentSizeHeight = 400;
     Tab tab = CHAPTER_INFO;

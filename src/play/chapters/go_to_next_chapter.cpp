@@ -73,9 +73,10 @@ void GoToNextChapter::entered() {
         if (!current) return removeFromParent();
         // Show the outro that the player still has to read. But if a script is already ending the next
         // chapter as well, go on with the outro of that one.
-        const bool isForced = transition.doingTransition && transition.outChapter != current->chapterID;
-        if (transition.outChapter != "0" && !isForced) return showOutroAlone();
-        if (transition.doingTransition) return runJunction();
+        const bool isAnotherChapterEnding =
+            transition.doingTransition && transition.outChapter != current->chapterID;
+        if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
+        if (transition.doingTransition) return showOutroWithScript();
         transition.conditionMet = transition.runQuiz = transition.endStory = false;
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_CONDITIONAL,
                               current->currentConditionalState,
@@ -85,9 +86,9 @@ void GoToNextChapter::entered() {
 
 void GoToNextChapter::postCheckChaptersConditions() {
     if (!transition.conditionMet)
-        return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
-                          sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
-    if (!transition.runQuiz) return runJunction();
+        return showRefusal(TextIDs::getText(TextIDs::Sorry) + ", " +
+                           sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
+    if (!transition.runQuiz) return showOutroWithScript();
     Switches::quiz.chapterQuiz = true;
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 }
@@ -95,7 +96,7 @@ void GoToNextChapter::postCheckChaptersConditions() {
 // --- the outro ---
 
 // Shows the outro of the chapter that has ended, but doesn't run its script, which has run before.
-void GoToNextChapter::showOutroAlone() {
+void GoToNextChapter::showOutroWithoutScript() {
     // After a chapter's quiz the player may also solve the story, unless the story has a script that decides
     // this.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
@@ -104,7 +105,7 @@ void GoToNextChapter::showOutroAlone() {
     closeEmptyOutro();
 }
 
-void GoToNextChapter::runJunction() {
+void GoToNextChapter::showOutroWithScript() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto script = InGameScript::getInGameScripts(
         TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
@@ -158,7 +159,7 @@ void GoToNextChapter::closeOutroScreen() {
         transition.outChapter = "0";
         return removeFromParent();
     }
-    if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
+    if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
     // Send the call that begins the next chapter again if it was lost while the player read the outro.
     if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
@@ -191,7 +192,7 @@ void GoToNextChapter::enterNextChapter() {
                           transition.pending() == ChapterTransition::changesAndCard;
     if (!isNamed || !hasBegun) {
         transition.isCreationSent = false; // the next try sends the call again
-        return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
+        return showRefusal(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
     }
     openNextCard(transition.end(), true);
 }
@@ -246,7 +247,7 @@ void GoToNextChapter::clearGoToNextChapter() {
 
 // --- drawing ---
 
-void GoToNextChapter::textScreen(const Text& text) {
+void GoToNextChapter::showRefusal(const Text& text) {
     transition.doingTransition = false;
     refusal = text;
     show(refused);

@@ -32,15 +32,15 @@ private:
 
     void entered() override;
     void postCheckChaptersConditions();
-    void showOutroAlone();
-    void runJunction();
+    void showOutroWithoutScript();
+    void showOutroWithScript();
     void outroScreen(const Text& chapterID, bool leadsOn);
     void outroScriptEnded();
     void closeEmptyOutro();
     void closeOutroScreen();
     void enterNextChapter();
     void openNextCard(const Text& chapterID, bool withChanges);
-    void textScreen(const Text& text);
+    void showRefusal(const Text& text);
 
     void show(View view);
     void drawRefusal();

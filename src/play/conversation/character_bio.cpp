@@ -100,7 +100,7 @@ void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
 void CharacterBio::drawButton(int place, const char* buttonName, const Text& label, bool showsProfile) {
     const double side = pictureFrame.width;
     auto button = textButton(label, std::round(0.9 * side), std::round(0.2 * side),
-                             {this, &CharacterBio::launchScreen, showsProfile});
+                             {this, &CharacterBio::switchView, showsProfile});
     put(*this, button, pictureFrame.x + std::round(0.05 * side),
         pictureFrame.bottom() + std::round((0.05 + 0.25 * place) * side))
         ->name = buttonName;
@@ -167,7 +167,7 @@ Ref<Display> CharacterBio::tile(const SleuthInstance& member, double side) {
     return square;
 }
 
-void CharacterBio::launchScreen(bool showsProfile) {
+void CharacterBio::switchView(bool showsProfile) {
     isProfile = showsProfile;
     createInterface();
 }
@@ -175,7 +175,7 @@ void CharacterBio::launchScreen(bool showsProfile) {
 void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
         Global::swapGameSleuths(*member);
-    launchScreen(true);
+    switchView(true);
 }
 
 void CharacterBio::closeScreen() { removeFromParent(); }

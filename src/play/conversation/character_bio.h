@@ -23,7 +23,7 @@ private:
     void drawParty();
     Ref<Display> tile(const SleuthInstance& member, double side);
 
-    void launchScreen(bool showsProfile);
+    void switchView(bool showsProfile);
     void partyMemberClicked(const Text& sleuthID);
     void closeScreen();
 

@@ -17,7 +17,7 @@ constexpr double SPACE = 10, LEAST_SPACE = 4;
 
 // Returns the height that the answers get, so that they fill `room` together. Answers that need more height
 // get more. Returns 0 if the answers don't all fit.
-double shareOf(double room, std::vector<double> needed) {
+double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
     for (const double height : needed) {
@@ -59,7 +59,7 @@ void ConversationDynamic::drawResponses() {
     if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
     responses = responsesTo(talk, lineID, personID);
     if (responses.empty())
-        return drawWayOut(
+        return drawLeaveButton(
             talk, TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
     drawResponseButtons(talk);
     drawPageButtons();
@@ -92,7 +92,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     const double between = sizeHeight < LOW_SCREEN
                                ? LEAST_SPACE
                                : std::clamp(std::floor(spare / (count + 1)), LEAST_SPACE, SPACE);
-    const double share = std::min(fullHeight, shareOf(room - (count + 1) * between, heights));
+    const double share = std::min(fullHeight, commonHeight(room - (count + 1) * between, heights));
 
     std::vector<Ref<Display>> rows;
     std::vector<double> lengths;
@@ -131,7 +131,7 @@ void ConversationDynamic::drawPageButtons() {
     bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
 }
 
-void ConversationDynamic::drawWayOut(Talk talk, const Text& words) {
+void ConversationDynamic::drawLeaveButton(Talk talk, const Text& words) {
     auto button = textButton(TextIDs::getText(TextIDs::LeaveConversation), 125, 60,
                              {this, &ConversationDynamic::responseClicked, talk},
                              {TextIDs::getText(TextIDs::StopTheConversation), ToolTipData::BOTTOM});

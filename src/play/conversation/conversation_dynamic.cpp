@@ -67,7 +67,7 @@ void ConversationDynamic::bounds(double width, double height) {
 
 void ConversationDynamic::entered() {
     switchMenusOff();
-    const bool isTalking = guarded(REPORTER, "bounds", [&] {
+    const bool hasSucceeded = guarded(REPORTER, "bounds", [&] {
         if (Global::entitySelectedType != TextEntity::PERSON) return endConversationClicked();
         personID = Global::entitySelectedID;
         if (!isKnown(TextEntity::PERSON, personID)) return refuse();
@@ -77,7 +77,7 @@ void ConversationDynamic::entered() {
         if (!talk->begin(optionalTopicTalk)) return removeFromParent();
         if (!hasLeft()) drawAll();
     });
-    if (!isTalking && !panel) removeFromParent();
+    if (!hasSucceeded && !panel) removeFromParent();
 }
 
 void ConversationDynamic::refuse() {

@@ -97,7 +97,7 @@ private:
     void drawTalkText();
     void drawResponses();
     void drawResponseButtons(Talk talk);
-    void drawWayOut(Talk talk, const Text& words);
+    void drawLeaveButton(Talk talk, const Text& words);
     void drawPageButtons();
     void drawArrows();
 

@@ -46,10 +46,10 @@ void CourseOfTalk::build(const Text& person) {
 
 bool CourseOfTalk::begin(const Text& topicLineID) {
     const Text wanted = std::exchange(Switches::conversation.scriptSetSmallTalk, {});
-    if (wanted.isSet()) smallTalkID = existing(Talk::small, wanted);
+    if (wanted.isSet()) smallTalkID = existingLineID(Talk::small, wanted);
     if (wanted.isSet() || !smallTalkID.isSet()) isSmallTalkDue = true;
     if (topicLineID.isSet()) {
-        topicTalkID = existing(Talk::topic, topicLineID);
+        topicTalkID = existingLineID(Talk::topic, topicLineID);
         if (auto line = lineOf(Talk::topic, topicTalkID))
             LuaScriptUtility::revealLinks(line->textEntityDescription);
         return true;
@@ -84,7 +84,7 @@ void CourseOfTalk::ask(const Subject& about) {
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;
-    Text chosen = existing(Talk::topic, asked.TopicTalk_TalkID);
+    Text chosen = existingLineID(Talk::topic, asked.TopicTalk_TalkID);
     if (!chosen.isSet()) chosen = randomTopicOpener(personID, asked.TopicTalk_Type, asked.TopicTalk_ID);
     if (chosen != topicTalkID) moveTo(Talk::topic, chosen);
     UpperLayers::resetConversationScreen();

@@ -62,7 +62,9 @@ Ref<TalkLine> TalkRules::lineOf(Talk talk, const Text& lineID) {
     return TopicTalks::topicTalksDict.find(lineID);
 }
 
-Text TalkRules::existing(Talk talk, const Text& lineID) { return lineOf(talk, lineID) ? lineID : Text(); }
+Text TalkRules::existingLineID(Talk talk, const Text& lineID) {
+    return lineOf(talk, lineID) ? lineID : Text();
+}
 
 Text TalkRules::randomOpener(const Text& personID) {
     std::vector<Text> openers;
@@ -102,7 +104,7 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     // check them again: the response's own script may have used up what they ask for.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
-    return existing(talk, isMet ? terms.resultingLineID : terms.failLineID);
+    return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);
 }
 
 std::vector<Subject> TalkRules::unlocksOf(Talk talk, const Text& lineID) {

@@ -13,7 +13,7 @@ enum class Talk { small, topic };
 // Returns the line with this id. Empty if there is none.
 Ref<TalkLine> lineOf(Talk talk, const Text& lineID);
 // Returns the id if there is such a line, else an unset text.
-Text existing(Talk talk, const Text& lineID);
+Text existingLineID(Talk talk, const Text& lineID);
 
 // Return the id of a random line with which the person can begin a conversation, or begin to talk about a
 // topic. Each such line has the same chance. Unset if there is none.

@@ -94,14 +94,14 @@ Text QuizQuestions::selection() const {
 }
 
 // Saves the answer to a question and goes to the next one. The button passes the id of its question as
-// `asked`, so that the second click of a double click doesn't count for the next question.
-void QuizQuestions::NextQuestionButtonOnClick(const Text& asked) {
+// `questionID`, so that the second click of a double click doesn't count for the next question.
+void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
     const Text value = selection();
     if (!value.isSet()) return createCheckText();
     quiz.answers.resize(previousQuestionIndex());
-    quiz.answers.push_back({asked, value});
+    quiz.answers.push_back({questionID, value});
     changeQuestion();
 }
 
@@ -126,11 +126,11 @@ void QuizQuestions::SetupNextQuestion() {
 }
 
 // Goes back to the previous question. All answers are kept, and also what is chosen for the present question.
-void QuizQuestions::PreviousQuestionButtonOnClick(const Text& asked) {
+void QuizQuestions::PreviousQuestionButtonOnClick(const Text& questionID) {
     const size_t place = previousQuestionIndex();
     if (const Text value = selection(); value.isSet()) {
         if (place == quiz.answers.size()) quiz.answers.emplace_back();
-        quiz.answers[place] = {asked, value};
+        quiz.answers[place] = {questionID, value};
     }
     showQuestion(quiz.answers.at(place - 1).questionID);
 }
@@ -185,11 +185,11 @@ Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) 
                                                     .opacity = theme().solveBodyOpacity,
                                                     .line = 0,
                                                     .lineWidth = 2});
-    auto asked = putInMiddle(
+    auto questionText = putInMiddle(
         *paper, printedWithLinks(text, font(TextLibrary::LARGE, 0), box.width - 40, TextLibrary::LARGE),
         {0, 20, box.width, 0});
     drawButtons(box);
-    const double listTop = bottomOf(asked) + 10;
+    const double listTop = bottomOf(questionText) + 10;
     return put(*paper, make<ScrolledList>(box.width - 2, box.height - listTop - 6), 0, listTop);
 }
 

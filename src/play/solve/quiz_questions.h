@@ -24,8 +24,8 @@ public:
 
 private:
     // --- from question to question ---
-    void NextQuestionButtonOnClick(const Text& asked);
-    void PreviousQuestionButtonOnClick(const Text& asked);
+    void NextQuestionButtonOnClick(const Text& questionID);
+    void PreviousQuestionButtonOnClick(const Text& questionID);
     void changeQuestion();
     void SetupNextQuestion();
     void showQuestion(const Text& questionID);

@@ -42,7 +42,7 @@ Text startingQuestionID() {
 
 // Returns whether the script is running that decides whether the player may solve the story. If this script
 // itself shows an ending, it must not be started again, or it would show the ending again and again.
-bool areConditionsBeingAsked() {
+bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
@@ -105,37 +105,37 @@ void SolveScreen2::bounds(double width, double height) {
 void SolveScreen2::entered() {
     keepLocationPanelAway();
     if (comesBack) return;
-    if (!isForced() && isVerdictPending()) {
+    if (!isEndingGiven() && isVerdictPending()) {
         comesBack = true;
         quiz.caseResultID = quiz.verdict;
         return showEnding(true);
     }
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
-    const bool leadsOn = transition.outChapter != "0" && !isForced();
+    const bool leadsOn = transition.outChapter != "0" && !isEndingGiven();
     // GoToNextChapter has already checked whether the chapter may end.
     if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState);
-    if (isForced() && areConditionsBeingAsked()) return;
+    if (isEndingGiven() && isConditionsScriptRunning()) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
-    if (!isForced()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (!isEndingGiven()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void SolveScreen2::postConditionalOnClick() {
-    if (!isForced()) enter(quiz.conditionMet ? IntroState : Refused);
+    if (!isEndingGiven()) enter(quiz.conditionMet ? IntroState : Refused);
 }
 
 // --- the states ---
 
 void SolveScreen2::enter(State state) {
     solveTypeState = state;
-    hasVerdict = true;
+    isDecided = true;
     guarded(REPORTER, "resize", [&] { resize(); });
 }
 
 void SolveScreen2::resize() {
-    if (!hasVerdict) return;
+    if (!isDecided) return;
     if (solveTypeState == FunctionState)
         return as<QuizQuestions>(childNamed(QUESTIONS))->bounds(parentSizeWidth, parentSizeHeight);
     removeChildren();
@@ -191,10 +191,10 @@ void SolveScreen2::showResults() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Quiz_Complete, quiz.solveScore,
                   "SOLVEresult");
     enter(ResultState);
-    quiz.caseResultID = isForced() ? overrideCaseResultID : "0";
+    quiz.caseResultID = isEndingGiven() ? overrideCaseResultID : "0";
     quiz.allowQuizReset = false;
     const Callback whenDone{this, &SolveScreen2::postSolveScript};
-    if (isForced())
+    if (isEndingGiven())
         whenDone();
     else if (auto current = ChapterInstance::getCurrentChapterInstance(); current && quiz.chapterQuiz)
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
@@ -208,7 +208,7 @@ void SolveScreen2::showResults() {
 // chapter, and hasn't told the player to try again.
 void SolveScreen2::postSolveScript() {
     const bool isPassed =
-        quiz.chapterQuiz && !isForced() && !quiz.allowQuizReset && transition.inChapter != "0";
+        quiz.chapterQuiz && !isEndingGiven() && !quiz.allowQuizReset && transition.inChapter != "0";
     transition.outChapter = isPassed ? ChapterInstance::getCurrentChapterInstance()->chapterID : "0";
     showEnding(isPassed);
 }

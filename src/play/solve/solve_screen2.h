@@ -55,12 +55,12 @@ private:
     void nopeScreen(const Text& text);
     void drawResult();
 
-    bool isForced() const { return overrideCaseResultID.isSet(); }
+    bool isEndingGiven() const { return overrideCaseResultID.isSet(); }
 
     State solveTypeState = IntroState;
     double parentSizeWidth = 600, parentSizeHeight = 400;
     // Nothing is drawn until it is clear whether the player may solve.
-    bool hasVerdict = false;
+    bool isDecided = false;
     Text overrideCaseResultID;
     // The player comes back to an ending that was reached before, so no script runs again.
     bool comesBack = false;
