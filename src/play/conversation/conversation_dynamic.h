@@ -35,7 +35,8 @@ public:
 
     ConversationDynamic();
     ~ConversationDynamic() override;
-    // Id of a line about a topic. If `optionalTopicTalk` is set, the conversation begins with this line.
+    // `optionalTopicTalk` is the id of a line about a topic. If it is set, the conversation begins with that
+    // line.
     void build(const Text& optionalTopicTalk = {});
     void bounds(double width, double height) override;
     // Ends the conversation: closes the screen, and runs the person's script and the story's hook for the end
