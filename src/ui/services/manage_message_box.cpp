@@ -8,10 +8,10 @@
 
 namespace {
 
-OfPlay<Ref<MessageBox>> theMsgBox; // on the stage, unless something has cleared that
+OfPlay<Ref<MessageBox>> theMsgBox; // the open box; it has left the stage if the whole stage was cleared
 OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
 OfPlay<Text> textOfClosed;
-OfPlay<Weak<Display>> focusBehind; // hears no keys as long as a box is shown
+OfPlay<Weak<Display>> focusBehind; // had the focus before the box opened, and gets it back afterwards
 
 bool isOneShown() { return theMsgBox && theMsgBox->stage; }
 
@@ -20,7 +20,7 @@ void show(const Ref<MessageBox>& box) {
     focusBehind = Global::stage->focus();
     Global::stage->setFocus({});
     Global::stage->addChild(box);
-    box->resize(); // it may have waited
+    box->resize(); // the window may have changed its size while the box was waiting
     box->takeKeys();
 }
 
@@ -59,7 +59,7 @@ void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
 
 void ManageMessageBox::removeMessageBoxFromStage() {
     if (!theMsgBox) return;
-    // Gone before its close function runs: that may show the next box, or close this one again.
+    // Remove the box before its `onClose` runs, which may show another box or call this function again.
     const Ref<MessageBox> closed = theMsgBox;
     theMsgBox = nullptr;
     textOfClosed = closed->getText();

@@ -50,7 +50,8 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
     showButtonCursor(Ref<Display>(this));
 }
 
-// Half outside the box.
+// Adds a picture that shows the kind of sound: voice, effect or music. Half of it is outside the badge, to
+// the left.
 void MusicCiron::addKindButton(int kind) {
     const double boxHeight = height();
     const auto& theme = *Global::UIController;
