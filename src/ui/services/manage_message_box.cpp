@@ -13,7 +13,7 @@ OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
 OfPlay<Text> textOfClosed;
 OfPlay<Weak<Display>> focusBehind; // had the focus before the box opened, and gets it back afterwards
 
-bool isOneShown() { return theMsgBox && theMsgBox->stage; }
+bool isBoxShown() { return theMsgBox && theMsgBox->stage; }
 
 void show(const Ref<MessageBox>& box) {
     theMsgBox = box;
@@ -21,7 +21,7 @@ void show(const Ref<MessageBox>& box) {
     Global::stage->setFocus({});
     Global::stage->addChild(box);
     box->resize(); // the window may have changed its size while the box was waiting
-    box->takeKeys();
+    box->listenForEnter();
 }
 
 void choose(const Callback& next) {
@@ -51,7 +51,7 @@ void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
 }
 
 void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
-    if (isOneShown())
+    if (isBoxShown())
         messageBoxQueue.push_back(box);
     else
         show(box);
@@ -66,7 +66,7 @@ void ManageMessageBox::removeMessageBoxFromStage() {
     closed->removeFromParent();
     if (Ref<Display> behind = focusBehind) Global::stage->setFocus(behind);
     guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
-    if (messageBoxQueue.empty() || isOneShown()) return;
+    if (messageBoxQueue.empty() || isBoxShown()) return;
     auto next = messageBoxQueue.front();
     messageBoxQueue.pop_front();
     show(next);

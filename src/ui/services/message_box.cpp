@@ -228,7 +228,7 @@ void MessageBox::addTextField() {
     hint->moveTo(PADDING / 2, PADDING / 2);
     hint->mouseEnabled = false;
     textField->addChild(hint);
-    textField->on("change", {this, &MessageBox::fieldChanged});
+    textField->on("change", {this, &MessageBox::updateHint});
     textField->on("keyDown", {this, &MessageBox::keepEnter});
     showCursorOver(textField, "text");
     box->addChild(textField);
@@ -240,37 +240,38 @@ void MessageBox::drawMessage() {
                                                      HeaderButton::descTextColour, HeaderButton::textOpacity)
                     : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
     const double top = titleBottom + PADDING, view = contentHeight();
-    printed = make<Display>();
+    printedMessage = make<Display>();
     const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - PADDING;
-    font->printWithWrap(printed, message, 0, 0, textWidth);
-    const double textHeight = printed->height();
+    font->printWithWrap(printedMessage, message, 0, 0, textWidth);
+    const double textHeight = printedMessage->height();
     // With an invisible background, the player can drag the message between its letters too.
-    printed->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
-    printed->moveTo(inset + leftWidth, top);
-    box->addChild(printed);
-    auto scrollbar = make<Scrollbar>(box, printed, width - Scrollbar::SCROLLBAR_WIDTH - inset - rightWidth,
-                                     top, textWidth, view, options.isMarket);
+    printedMessage->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
+    printedMessage->moveTo(inset + leftWidth, top);
+    box->addChild(printedMessage);
+    auto scrollbar =
+        make<Scrollbar>(box, printedMessage, width - Scrollbar::SCROLLBAR_WIDTH - inset - rightWidth, top,
+                        textWidth, view, options.isMarket);
     scrollbar->setTotal(textHeight);
     scrollbar->followWheel(Ref<Display>(this));
 }
 
 void MessageBox::centreMessage(unsigned size) {
     constexpr int MOST_LINES = 4;
-    if (!printed) return;
+    if (!printedMessage) return;
     for (unsigned inSize : {size, unsigned(TextLibrary::NORMAL)}) {
         auto font = StoreUI::font(inSize, HeaderButton::descTextColour);
         auto lines = make<Display>();
         const double needed =
             StoreUI::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
         if (needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) continue;
-        printed->removeChildren();
-        printed->clearDrawing();
+        printedMessage->removeChildren();
+        printedMessage->clearDrawing();
         lines->setY(std::round((titleBottom + height - buttonsHeight - needed) / 2));
         return box->addChild(lines);
     }
 }
 
-void MessageBox::takeKeys() {
+void MessageBox::listenForEnter() {
     if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 

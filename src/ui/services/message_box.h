@@ -14,7 +14,7 @@ public:
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
     // Lets Enter press a button of this box. Called when the box is shown.
-    void takeKeys();
+    void listenForEnter();
     Text getText() const;
 
     Text title, message;
@@ -35,7 +35,7 @@ private:
     double addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight);
     void addCopyButton();
     void addTextField();
-    void fieldChanged() { hint->setVisible(textField->text().empty()); }
+    void updateHint() { hint->setVisible(textField->text().empty()); }
     void copy();
     void keepEnter(KeyEvent& event);
     void pressEnter();
@@ -45,7 +45,7 @@ private:
     double line = 0, inset = 0; // thickness of the frame; distance from the box's edge to its content
     double titleBottom = 0, buttonsHeight = 0;
     double leftWidth = 0, rightWidth = 0; // taken from the message by the pictures beside it
-    Ref<Display> printed;                 // the message
+    Ref<Display> printedMessage;
     Ref<Display> box;
     Ref<TextField> textField;
     Ref<Display> hint; // explains the text field while it is empty

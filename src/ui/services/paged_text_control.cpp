@@ -136,19 +136,19 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 // The player's place in a text that has just left the screen. If the same text is shown again at once, it
 // opens there. If it names another sleuth by then, all places after the name have moved, so it opens on the
 // same page instead.
-struct Left {
+struct LastPlace {
     Text words;
     size_t place;
     int page;
 };
-OfPlay<std::map<Text, Left>> leftAt; // by the text as it is before the sleuth's names are put in
+OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text as it is before the sleuth's names are put in
 
 OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
 // Runs as soon as the handler that removed a text has ended. If the text was only redrawn, its new control
 // has opened at the old place by now, and the voice reads on.
-void afterLeaving() {
-    leftAt.clear();
+void forgetRemovedTexts() {
+    lastPlaces.clear();
     if (!readAloud || !readAloud->stage) AudioController::stopReading();
 }
 
@@ -162,16 +162,16 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = options.pageToOpen;
     if (text.empty()) return;
-    unnamed = text;
+    givenText = text;
     words = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
     startVoice(textID, options.isConversationText);
     drawBox(options.opacity);
     cutIntoPages(options);
     if (pageCount() > 1) addPaging();
-    on("removedFromStage", {this, &PagedTextControl::left});
-    const auto left = leftAt.find(text);
-    if (left == leftAt.end() || options.pageToOpen != 1 || pages.empty()) return showPage();
-    const auto& [itsWords, place, page] = left->second;
+    on("removedFromStage", {this, &PagedTextControl::rememberPlace});
+    const auto last = lastPlaces.find(text);
+    if (last == lastPlaces.end() || options.pageToOpen != 1 || pages.empty()) return showPage();
+    const auto& [itsWords, place, page] = last->second;
     goTo(itsWords == words ? place : pageStarts[size_t(std::min(page, pageCount()) - 1)]);
 }
 
@@ -211,12 +211,12 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
 
     // Centre a text that fills at most half the height. In a conversation, each text begins in the same place
     // instead, so that the player finds it at once.
-    const auto areFew = [&](const Lines& wrapped, unsigned inSize) {
+    const auto isShort = [&](const Lines& wrapped, unsigned inSize) {
         return double(wrapped.words.size()) * printFont(inSize)->lineHeight() <= height / 2;
     };
-    if (!options.isConversationText && !lines.words.empty() && areFew(lines, size)) {
+    if (!options.isConversationText && !lines.words.empty() && isShort(lines, size)) {
         if (options.enlargesFewWords)
-            if (auto larger = linesOf(words, TextLibrary::XLARGE, room); areFew(larger, TextLibrary::XLARGE))
+            if (auto larger = linesOf(words, TextLibrary::XLARGE, room); isShort(larger, TextLibrary::XLARGE))
                 lines = std::move(larger), size = TextLibrary::XLARGE;
         pageStarts = {0};
         auto page = pages.emplace_back(pageOf(lines.words, size));
@@ -262,9 +262,9 @@ size_t PagedTextControl::place() const {
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;
 }
 
-void PagedTextControl::left() {
-    leftAt[unnamed] = {words, place(), currentPageNum};
-    after(0, {&afterLeaving});
+void PagedTextControl::rememberPlace() {
+    lastPlaces[givenText] = {words, place(), currentPageNum};
+    after(0, {&forgetRemovedTexts});
 }
 
 void PagedTextControl::addPaging() {
@@ -272,7 +272,7 @@ void PagedTextControl::addPaging() {
     addChild(counter);
     previousCorner = pagingCorner(false, PREVIOUS.with({this, &PagedTextControl::previousPage}));
     nextCorner = pagingCorner(true, NEXT.with({this, &PagedTextControl::nextPage}));
-    on("move", {this, &PagedTextControl::pointed});
+    on("move", {this, &PagedTextControl::updateCursor});
     showCursorOver(Ref<Display>(this), "default");
 }
 
@@ -358,7 +358,7 @@ void PagedTextControl::onKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::RIGHT || event.keyCode == Key::DOWN) nextPage();
 }
 
-void PagedTextControl::pointed(PointerEvent& event) {
+void PagedTextControl::updateCursor(PointerEvent& event) {
     if (voice.all && voice.all->contains(event.target.get())) return; // the buttons set their own cursor
     if (as<TextLink>(event.target)) return CursorControl::changeCursorType("button");
     double place = fromMiddle(event);

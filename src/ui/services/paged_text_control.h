@@ -50,7 +50,7 @@ private:
     void startVoice(const Text& textID, bool isConversationText);
     void drawBox(double overrideOpacity);
     void cutIntoPages(const PagesOptions& options);
-    void left();
+    void rememberPlace();
     int pageAt(size_t place) const;
     void addPaging();
     Ref<Display> pagingCorner(bool isRight, const Ref<Button>& button);
@@ -61,11 +61,11 @@ private:
     void previousPage();
     void nextPage();
     void pageClicked(PointerEvent& event);
-    void pointed(PointerEvent& event);
+    void updateCursor(PointerEvent& event);
     double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
     int pageCount() const { return int(pages.size()); }
 
-    Text unnamed, words; // the text as given, and with the names of the played sleuth
+    Text givenText, words; // the text as given, and with the names of the played sleuth
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;
