@@ -11,7 +11,8 @@ namespace {
 
 constexpr auto BUSY = "busy";
 
-// Takes the clicks at once. Most answers are there before it can be seen.
+// A layer that takes all clicks while the player waits for an answer. It is invisible at first, because most
+// answers arrive soon, and says "Please wait" after a moment.
 class BusyLayer : public Display, public MarketPlaceModulesInterface {
 public:
     void build() {
@@ -58,7 +59,7 @@ void ModalRequest::uncover() {
 
 void ModalRequest::answered(Answer* answer) {
     uncover();
-    underWay->whenLost = whenGivenUp; // for an answer that can't be handled
+    underWay->whenLost = whenGivenUp; // runs if `whenAnswered` throws an exception
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }
 

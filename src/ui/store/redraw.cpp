@@ -39,11 +39,13 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto stories = as<StoreCaseList>(control)) stories->showPage(as<StoreCaseList>(earlier)->page);
     if (auto bar = as<ScrollTrack>(control)) {
         const Rect &then = as<ScrollTrack>(earlier)->rect(), &now = bar->rect();
-        bar->scroll(now.x + now.y - then.x - then.y); // one of the two is 0
+        // A scrollbar scrolls along either x or y, and the other value stays 0.
+        bar->scroll(now.x + now.y - then.x - then.y);
     }
 }
 
-// These draw what else there is anew: a list of stories its own search box, an order the rows of its list.
+// Returns whether a control must be set before the others, because it redraws some of them: a list of stories
+// redraws its search box, and a ComboBox may sort the rows of a list again.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
 void setAllLike(const Controls& before, const Display& screen) {
@@ -94,7 +96,7 @@ void copyControlState(const Display& earlier, const Display& screen) {
 }
 
 void layOutScreensOver(const Display& ground, double width, double height) {
-    // A copy: a screen may take others away.
+    // Go through a copy of the children, because a screen may remove others.
     for (const auto& child : std::vector(ground.children())) layOutAnew(child, width, height);
 }
 
