@@ -22,7 +22,7 @@ void Form::build(double width, double height, const TextID& formTitle,
     title = formTitle;
     actions = formActions;
     MarketPlaceModuleResize(width, height);
-    on("addedToStage", {this, &Form::armEnter});
+    on("addedToStage", {this, &Form::listenForEnter});
 }
 
 void Form::MarketPlaceModuleResize(double width, double height) {
@@ -49,7 +49,7 @@ void Form::addButtons(double width, double height) {
     room = {std::round(0.1 * width), roomTop, std::round(0.8 * width), top - edge - roomTop};
 }
 
-void Form::armEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
+void Form::listenForEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
 
 // Presses the first button, unless the player is waiting for an answer. The button couldn't be clicked then
 // either.

@@ -29,7 +29,7 @@ protected:
 
 private:
     void addButtons(double width, double height);
-    void armEnter();
+    void listenForEnter();
     void pressEnter();
 
     TextID title{};

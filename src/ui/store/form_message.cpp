@@ -58,7 +58,7 @@ Text FormMessage::noAnswer(bool mayBeDone) {
     return mayBeDone ? words + "\n" + TextIDs::getText(TextIDs::MayBeDone) : words;
 }
 
-Ref<MessageBox> FormMessage::lost(const Callback& tryAgain, bool mayBeDone) {
+Ref<MessageBox> FormMessage::offerRetry(const Callback& tryAgain, bool mayBeDone) {
     const auto again =
         StoreUI::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
                         HeaderButton::buttonSubUIActive, tryAgain);

@@ -21,9 +21,9 @@ void failed(const Text& text);
 // returns the text `otherwise`, or "Please try again" if there is none.
 Text reasonOf(const Answer& answer, const TextID& otherwise);
 Text reasonOf(const Answer& answer);
-// Tell the player that the server hasn't answered: `lost` shows a message with a button to try again,
+// Tell the player that the server hasn't answered: `offerRetry` shows a message with a button to try again,
 // `noAnswer` only returns the text. Set `mayBeDone` if the server may have done its work all the same.
-Ref<MessageBox> lost(const Callback& tryAgain, bool mayBeDone);
+Ref<MessageBox> offerRetry(const Callback& tryAgain, bool mayBeDone);
 Text noAnswer(bool mayBeDone);
 
 } // namespace FormMessage

@@ -26,12 +26,12 @@ private:
     void lost();
     void tryAgain();
     void boxClosed();
-    void uncover();
+    void removeLayer();
 
-    Weak<BaseServer> underWay; // the call, which keeps this object alive
-    Ref<BaseServer> call;      // the lost call, until the player has decided whether to try again
+    Weak<BaseServer> sentCall; // keeps this object alive
+    Ref<BaseServer> lostCall;  // until the player has decided whether to try again
     Callback whenAnswered, whenGivenUp, again;
     ThisSession session;
     Ref<Display> layer;
-    bool isAgain = false;
+    bool triesAgain = false;
 };

@@ -31,7 +31,7 @@ Controls controlsOn(const Display& screen) {
     return found;
 }
 
-void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
+void copySetting(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto input = as<Input>(control)) input->setText(as<Input>(earlier)->text());
     if (auto list = as<ComboBox>(control)) list->choose(as<ComboBox>(earlier)->selected());
     if (auto box = as<CheckBox>(control))
@@ -48,7 +48,7 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
 // redraws its search box, and a ComboBox may sort the rows of a list again.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
-void setAllLike(const Controls& before, const Display& screen) {
+void copySettings(const Controls& before, const Display& screen) {
     for (bool areFirst : {true, false}) {
         Controls now = controlsOn(screen);
         for (const auto& earlier : before) {
@@ -58,7 +58,7 @@ void setAllLike(const Controls& before, const Display& screen) {
                        (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
             });
             if (same == now.end()) continue;
-            if (*same != earlier) setLike(earlier, *same);
+            if (*same != earlier) copySetting(earlier, *same);
             now.erase(same);
         }
     }
@@ -74,7 +74,7 @@ void redrawKeepingInputs(const Display& screen, const std::function<void()>& ste
 
     step();
 
-    setAllLike(before, screen);
+    copySettings(before, screen);
     if (!focused) return;
     for (const auto& control : controlsOn(screen))
         if (auto input = as<Input>(control); input && input->name == focused->name)
@@ -92,7 +92,7 @@ void layOutAnew(const Ref<Display>& screen, double width, double height) {
 }
 
 void copyControlState(const Display& earlier, const Display& screen) {
-    setAllLike(controlsOn(earlier), screen);
+    copySettings(controlsOn(earlier), screen);
 }
 
 void layOutScreensOver(const Display& ground, double width, double height) {

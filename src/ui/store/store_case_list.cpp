@@ -53,15 +53,15 @@ void StoreCaseList::showPage(int number) {
         addRows(number);
         if (pageCount > 1) addPager();
     });
-    fitScrollbar();
+    updateScrollbar();
 }
 
 void StoreCaseList::scrollWith(const Ref<ScrollTrack>& bar) {
     scrollbar = bar;
-    fitScrollbar();
+    updateScrollbar();
 }
 
-void StoreCaseList::fitScrollbar() {
+void StoreCaseList::updateScrollbar() {
     if (scrollbar) scrollbar->setTotal(y() + height() + MARGIN);
 }
 
@@ -98,8 +98,8 @@ void StoreCaseList::addPager() {
 
     // Adds a button that shows the page `target`. If there is no such page, or it is shown already, a click
     // does nothing.
-    auto add = [&](const Text& label, int target, double width, const char* picture,
-                   const char* hoverPicture) {
+    auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
+                              const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
         // When the player clicks fast, a click only counts if it makes the same call as the one before. So
         // "<" and ">" turn by a number of pages, which is always the same.
@@ -115,12 +115,12 @@ void StoreCaseList::addPager() {
         x += width + GAP;
     };
     auto addWide = [&](TextID label, int target) {
-        add(TextIDs::getText(label), target, 2 * SIZE, "storefirstlast_inactive.png",
-            "storefirstlast_active.png");
+        addPagerButton(TextIDs::getText(label), target, 2 * SIZE, "storefirstlast_inactive.png",
+                       "storefirstlast_active.png");
     };
     auto addNarrow = [&](const Text& label, int target) {
-        add(label, target, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
-            HeaderButton::buttonGraphicPageActive);
+        addPagerButton(label, target, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
+                       HeaderButton::buttonGraphicPageActive);
     };
     addWide(TextIDs::First, 1);
     addNarrow("<", page - 1);

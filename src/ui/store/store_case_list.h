@@ -29,7 +29,7 @@ public:
 private:
     void addRows(int number);
     void addPager();
-    void fitScrollbar();
+    void updateScrollbar();
 
     double listWidth = 0;
     std::vector<Ref<Case>> stories; // in the order of the list

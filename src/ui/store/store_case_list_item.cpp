@@ -122,17 +122,17 @@ void StoreCaseListItem::drawTitle() {
     } else {
         auto lines = make<Display>();
         titleFont->printWithTextEntities(lines, title, 0, 0, textWidth);
-        addBelowTitle(lines, titleFont->lineHeight());
+        addText(lines, titleFont->lineHeight());
     }
     auto small = font(TextLibrary::SMALL);
     auto authors = make<Display>();
     small->printWithWrap(authors, authorsOf(*story), 0, 0, textWidth);
-    addBelowTitle(authors, small->lineHeight());
+    addText(authors, small->lineHeight());
     textBottom += 3;
 }
 
 // Adds a text below what is printed so far, and cuts it off after the last line that fits into the row.
-void StoreCaseListItem::addBelowTitle(const Ref<Display>& text, double lineHeight) {
+void StoreCaseListItem::addText(const Ref<Display>& text, double lineHeight) {
     const double bottom = rowHeight - (state == CART_STATE ? MARGIN + LINK_HEIGHT : MARGIN / 2);
     const double lines = std::max(0.0, std::floor((bottom - textBottom) / lineHeight));
     text->setClip(Rect{0, 0, textWidth, std::min(text->height(), lines * lineHeight)});
@@ -160,7 +160,7 @@ void StoreCaseListItem::drawContent() {
     case INVOICE_STATE:
         drawDescription();
         drawLinePrice();
-        drawRight(quantity);
+        printAtRight(quantity);
         if (state == INVOICE_STATE) break;
         link = addLink(TextIDs::getText(TextIDs::Change), "changeClicked");
         link->moveTo(rowWidth - MARGIN - link->width(), rightBottom);
@@ -169,7 +169,7 @@ void StoreCaseListItem::drawContent() {
         drawLinePrice();
         break;
     case GIFT_STATE:
-        drawRight(quantity);
+        printAtRight(quantity);
     }
 }
 
@@ -190,12 +190,12 @@ void StoreCaseListItem::drawDescription() {
     }
     auto description = make<Display>();
     textFont->printWithTextEntities(description, text, 0, 0, textWidth);
-    addBelowTitle(description, textFont->lineHeight());
+    addText(description, textFont->lineHeight());
 }
 
 void StoreCaseListItem::drawStorePrice() {
     const bool isFree = !(std::strtod(story->Cost.c_str(), nullptr) > 0);
-    drawRight(isFree ? TextIDs::getText(TextIDs::Free) : "$" + story->Cost);
+    printAtRight(isFree ? TextIDs::getText(TextIDs::Free) : "$" + story->Cost);
 }
 
 Ref<TextFont> StoreCaseListItem::rightFont() const {
@@ -204,7 +204,7 @@ Ref<TextFont> StoreCaseListItem::rightFont() const {
 }
 
 // Prints a line at the right edge, below those that are there already.
-void StoreCaseListItem::drawRight(const Text& text) {
+void StoreCaseListItem::printAtRight(const Text& text) {
     auto textFont = rightFont();
     textFont->print(background, text, rowWidth - MARGIN - textFont->getTextBoundaries(text).width,
                     rightBottom);
@@ -214,7 +214,7 @@ void StoreCaseListItem::drawRight(const Text& text) {
 // --- a line of the cart ---
 
 void StoreCaseListItem::drawLinePrice() {
-    if (story->Cost.isSet()) drawRight(linePrice());
+    if (story->Cost.isSet()) printAtRight(linePrice());
 }
 
 Text StoreCaseListItem::linePrice() const {
@@ -225,7 +225,7 @@ Text StoreCaseListItem::linePrice() const {
 
 void StoreCaseListItem::drawQuantityChooser() {
     constexpr double WIDTH = 60, HEIGHT = 26;
-    drawRight(TextIDs::getText(TextIDs::Quantity));
+    printAtRight(TextIDs::getText(TextIDs::Quantity));
     auto chooser = make<ComboBox>(rowWidth - MARGIN - WIDTH, rightBottom, WIDTH, HEIGHT, nullptr, 0, false,
                                   ComboBox::BLUE);
     for (int quantity = 1; quantity <= MAX_QUANTITY; ++quantity)
@@ -239,11 +239,11 @@ void StoreCaseListItem::drawQuantityChooser() {
 
 void StoreCaseListItem::chooseQuantity(ControlEvent& event) {
     storyQuantity = int(leadingInteger(event.selected));
-    tell("quantityChanged");
+    sendEvent("quantityChanged");
 }
 
 Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
-    auto link = make<URL>(text, Callback{this, &StoreCaseListItem::tell, event},
+    auto link = make<URL>(text, Callback{this, &StoreCaseListItem::sendEvent, event},
                           HeaderButton::selectedBarButtonColor);
     link->name = event;
     background->addChild(link);

@@ -35,21 +35,21 @@ private:
     Rect coverBox() const;
     void drawWords();
     void drawTitle();
-    void addBelowTitle(const Ref<Display>& text, double lineHeight);
+    void addText(const Ref<Display>& text, double lineHeight);
     void drawContent();
     void drawDescription();
     void drawStorePrice();
     void drawLibraryProgress();
     void drawRating();
     void ratingLoaded(const Ref<LoadedPicture>& icon);
-    void drawRight(const Text& text);
+    void printAtRight(const Text& text);
     Ref<TextFont> rightFont() const;
     void drawLinePrice();
     Text linePrice() const;
     void drawQuantityChooser();
     Ref<Display> addLink(const Text& text, const char* event);
     void chooseQuantity(ControlEvent& event);
-    void tell(const Text& event) { send(event.str()); }
+    void sendEvent(const Text& event) { send(event.str()); }
     void rowClicked();
 
     double rowWidth = 0, rowHeight = 0;

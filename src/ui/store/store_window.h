@@ -47,10 +47,10 @@ protected:
 
 private:
     void cover(double scale);
-    void keepToItself(Event& event) { event.stop(); }
+    void stopWheel(Event& event) { event.stop(); }
     void clickedBeside();
 
     Callback whenClosed;
-    Options drawn;
+    Options shownOptions;
     Ref<Display> layer;
 };
