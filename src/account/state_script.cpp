@@ -48,7 +48,7 @@ struct Script {
     }
 };
 
-// --- what scripts call things ---
+// --- the names of things in scripts ---
 
 Text named(const Text& prefix, const Text& name) {
     return prefix + "." + TextUtility::processConstantString(name.str());
@@ -61,7 +61,7 @@ Text nameOf(const Clue& clue) { return named("Clue", clue.internalName); }
 Text nameOf(const CaseRelations& relation) { return named("Relation", relation.ScriptCode); }
 Text nameOf(const Note& note) { return named("Note", note.InternalName); }
 
-// --- the opening ---
+// --- the beginning of the script ---
 
 Text currentDate() {
     Text date;
@@ -79,7 +79,7 @@ void chapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Behind all that may move it on.
+// Adds the date and time. This must come last, because earlier commands may move the clock on.
 void clock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
@@ -90,7 +90,8 @@ void clock(Script& script) {
         script.text += "\n\n--Clock", script.add("setFullDate", currentDate());
 }
 
-// The terms of other stories' sleuths are still listed, but not those sleuths.
+// Returns the sleuths that the story provides. `CaseSleuthDictionary` may also have entries for those of
+// other stories, but their Sleuths aren't loaded.
 std::vector<Ref<Sleuth>> storysSleuths() {
     std::vector<Ref<Sleuth>> sleuths;
     for (const auto& terms : CaseSleuth::CaseSleuthDictionary)
@@ -98,7 +99,8 @@ std::vector<Ref<Sleuth>> storysSleuths() {
     return sleuths;
 }
 
-// Who is played, and what they can carry, counts for what follows.
+// Adds the commands for the sleuths. They come first, because others depend on who is played and how much the
+// sleuths can carry.
 void party(Script& script) {
     const auto sleuths = storysSleuths();
     for (const auto& sleuth : sleuths) {
@@ -128,7 +130,7 @@ void opening(Script& script) {
         script.add("changeGUITheme", named("Theme", theme->internalName));
 }
 
-// --- what several kinds share ---
+// --- rules for several kinds of things ---
 
 template <auto& registry> auto all() { return registry.all(); }
 constexpr auto people = all<Person::personDict>;
@@ -153,7 +155,7 @@ template <auto list, auto id, int kind> void known(Script& script, const char* c
             script.add(command, nameOf(*entity));
 }
 
-// A rule for each entity of a list that has its record in the play.
+// Runs a rule for each thing in a list that has a record in the play.
 template <auto list, auto id, auto rowOf, auto rule> void each(Script& script, const char*) {
     for (const auto& entity : list())
         if (const auto row = rowOf((*entity).*id)) rule(script, *entity, *row);
@@ -166,7 +168,7 @@ template <auto rule>
 constexpr auto eachLocation =
     each<locations, &Location::locationID, LocationInstance::getLocationInstanceById, rule>;
 
-// --- the rules ---
+// --- rules for one kind of thing ---
 
 void flagValue(Script& script, const ScriptFlag& flag, const ScriptFlagInstance& row) {
     if (row.currentvalue != flag.startingValue)
@@ -228,7 +230,8 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Only a map that is drawn on its parent can be hidden.
+// Adds the look of each map, and whether the map is hidden. Only a map that is drawn on its parent can be
+// hidden.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);
@@ -248,7 +251,7 @@ void avatarLooks(Script& script, const char* command) {
 constexpr struct Section {
     const char* header;
     void (*write)(Script& script, const char* command);
-    const char* command = nullptr; // for the rules that several kinds share
+    const char* command = nullptr; // for a rule that serves several kinds of things
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,
                                ScriptFlagInstance::getFlagInstanceByID, flagValue>},
