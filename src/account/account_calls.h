@@ -10,9 +10,9 @@
 
 // A call that may move everything that a guest has to an account. All changes must be saved before that, so
 // the call waits for the saves.
-class WayIntoAccount : public BaseServer {
+class GuestMergingCall : public BaseServer {
 protected:
-    WayIntoAccount(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
+    GuestMergingCall(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
         waitsForSaves = true;
         sendsResult = false;
     }
@@ -21,9 +21,9 @@ protected:
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. If `autoLogin` is
 // "1", the answer brings a new session for the account, as `userID` and `accessToken`. The guest's own
 // session doesn't change.
-class SvrNewUserAccount : public WayIntoAccount {
+class SvrNewUserAccount : public GuestMergingCall {
 public:
-    SvrNewUserAccount() : WayIntoAccount("login/registerClicked.php", "checkRegister") {}
+    SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}
     void build(const Text& tempID, const Text& username, const Text& email, const Text& password,
                const Text& autoLogin = "0");
 
@@ -32,15 +32,15 @@ public:
 
 // Logs in with a user name and a password. Pass the answer to `takeSession`. Result -3: the account hasn't
 // been confirmed yet.
-class SvrMainLogin : public WayIntoAccount {
+class SvrMainLogin : public GuestMergingCall {
 public:
-    SvrMainLogin() : WayIntoAccount("login/loginClicked.php", "checkLogin") {}
+    SvrMainLogin() : GuestMergingCall("login/loginClicked.php", "checkLogin") {}
     void build(const Text& username, const Text& password);
 };
 
-class SvrFacebookLogin : public WayIntoAccount {
+class SvrFacebookLogin : public GuestMergingCall {
 public:
-    SvrFacebookLogin() : WayIntoAccount("login/facebookLogin.php", "facebookLogin") {}
+    SvrFacebookLogin() : GuestMergingCall("login/facebookLogin.php", "facebookLogin") {}
     void build(const Text& facebookID, const Text& email, const Text& firstName, const Text& lastName);
 };
 

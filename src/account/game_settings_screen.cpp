@@ -60,7 +60,7 @@ void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
 
 void GameSettingsScreen::build(bool isInStore) {
     isMarket = isInStore;
-    on("removedFromStage", {this, &GameSettingsScreen::left});
+    on("removedFromStage", {this, &GameSettingsScreen::stopListening});
 }
 
 void GameSettingsScreen::bounds(double width, double height) {
@@ -103,7 +103,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
 }
 
 void GameSettingsScreen::showCurrentStatus() {
-    keepSettings();
+    saveSettings();
     AuthorTools::showCurrentStatus();
     removeFromParent();
 }
@@ -122,7 +122,7 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
     if (scrollbar) scrollbar->scroll(20 * event.delta);
 }
 
-void GameSettingsScreen::left() {
+void GameSettingsScreen::stopListening() {
     Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned});
     Global::stage->off("programEnds", {this, &GameSettingsScreen::programEnds});
 }
@@ -131,24 +131,24 @@ void GameSettingsScreen::left() {
 // new one any more.
 void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->chosen())->runServerCall(); }
 
-void GameSettingsScreen::keepSettings() {
+void GameSettingsScreen::saveSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // empty in the hub
     // Use the new text size at once, because the screens are redrawn before the server answers. The answer
     // brings the state of the other check boxes.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
-    const bool redrawsMap = caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::map);
+    const bool redrawsMap = caseScreen && needsRedraw(PlayerSetting::Redraw::map);
     ModalRequest::run(make<UserGameSettingsUpdate>(chosen), redrawsMap   ? Callback{&afterSave, caseScreen}
                                                             : caseScreen ? Callback()
                                                                          : Callback{&tellRefusal});
     if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 
-bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {
+bool GameSettingsScreen::needsRedraw(PlayerSetting::Redraw what) const {
     const UserDellbrineSettings chosen = content->chosen();
     return std::ranges::any_of(playerSettings, [&](const PlayerSetting& setting) {
-        return setting.drawnAnew == what && before.*setting.field != chosen.*setting.field;
+        return setting.redraw == what && before.*setting.field != chosen.*setting.field;
     });
 }
 
@@ -157,8 +157,8 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
-        const bool redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
-        keepSettings();
+        const bool redrawsScreens = needsRedraw(PlayerSetting::Redraw::screens);
+        saveSettings();
         removeFromParent();
         if (auto screen = MainScreenDynamic::shown(); screen && redrawsScreens) screen->resize();
     });

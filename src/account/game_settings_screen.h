@@ -32,11 +32,11 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus();
-    void keepSettings();
+    void saveSettings();
     void programEnds();
-    bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;
+    bool needsRedraw(PlayerSetting::Redraw what) const;
     void wheelTurned(PointerEvent& event);
-    void left();
+    void stopListening();
 
     bool isMarket = false;
     const UserDellbrineSettings before = *Global::currentUserSettings;

@@ -31,7 +31,7 @@ constexpr Column<User> userColumns[] = {
 
 // The columns of the user's settings that the settings screen doesn't offer. `playerSettings` has the others.
 using Settings = UserDellbrineSettings;
-constexpr Column<Settings> ownedColumns[] = {
+constexpr Column<Settings> otherColumns[] = {
     {"userID", &Settings::UserID},
     {"keys", &Settings::Keys},
     {"lastPlayed", &Settings::LastPlayed},
@@ -41,7 +41,7 @@ constexpr Column<Settings> ownedColumns[] = {
 
 void takeSettings(const Json& row, bool isAnswerToSave) {
     Settings& settings = *Global::currentUserSettings;
-    readRow(row, settings, ownedColumns);
+    readRow(row, settings, otherColumns);
     readField(row[isAnswerToSave ? "maximumSleuths" : "maxSleuths"], settings.MaximumSleuths);
     for (const PlayerSetting& setting : playerSettings)
         readField(row[isAnswerToSave && setting.answered ? setting.answered : setting.loaded],

@@ -54,8 +54,8 @@ Ref<SvrNewUserAccount> SignUpBlock::checkedRegistration(const Text& autoLogin) c
         {!agreeCheckBox->checked(), TextIDs::PleaseReadAndAcceptTOS},
         {!emailCheck(email), TextIDs::EmailIsInvalid},
     };
-    for (const auto& [isAmiss, complaint] : checks) {
-        if (!isAmiss) continue;
+    for (const auto& [isWrong, complaint] : checks) {
+        if (!isWrong) continue;
         FormMessage::failed(TextIDs::getText(complaint));
         return {};
     }

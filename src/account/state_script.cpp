@@ -70,7 +70,7 @@ Text currentDate() {
     return date;
 }
 
-void chapter(Script& script) {
+void addChapter(Script& script) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     if (!chapter || chapter->startChapter) return;
@@ -80,7 +80,7 @@ void chapter(Script& script) {
 }
 
 // Adds the date and time. This must come last, because earlier commands may move the clock on.
-void clock(Script& script) {
+void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
         return flag && flag->startingValue != GameTime::getCurrentDate(unit);
@@ -92,17 +92,17 @@ void clock(Script& script) {
 
 // Returns the sleuths that the story provides. `CaseSleuthDictionary` may also have entries for those of
 // other stories, but their Sleuths aren't loaded.
-std::vector<Ref<Sleuth>> storysSleuths() {
+std::vector<Ref<Sleuth>> sleuthsOfStory() {
     std::vector<Ref<Sleuth>> sleuths;
-    for (const auto& terms : CaseSleuth::CaseSleuthDictionary)
-        if (auto sleuth = Sleuth::getSleuthByID(terms->SleuthID)) sleuths.push_back(sleuth);
+    for (const auto& entry : CaseSleuth::CaseSleuthDictionary)
+        if (auto sleuth = Sleuth::getSleuthByID(entry->SleuthID)) sleuths.push_back(sleuth);
     return sleuths;
 }
 
 // Adds the commands for the sleuths. They come first, because others depend on who is played and how much the
 // sleuths can carry.
-void party(Script& script) {
-    const auto sleuths = storysSleuths();
+void addSleuths(Script& script) {
+    const auto sleuths = sleuthsOfStory();
     for (const auto& sleuth : sleuths) {
         const auto row = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuth->sleuthID);
         if (!row || row->caseInstanceId != Global::currentCaseInstance) continue;
@@ -116,15 +116,15 @@ void party(Script& script) {
     }
 }
 
-void opening(Script& script) {
-    party(script);
+void addBeginning(Script& script) {
+    addSleuths(script);
     const SleuthInstance& played = *Global::sleuthToPlayAs;
     if (auto location = Location::getLocationByID(played.locationId))
         script.add("movePlayer", nameOf(*location));
     if (Global::currentGameScore)
         if (const double score = LuaScriptUtility::runCommand("getCurrentGameScore"); score > 0)
             script.add("setScore", textOf(score));
-    chapter(script);
+    addChapter(script);
     const auto theme = UIThemes::UIThemesDictionary.find(played.currentCaseThemeID);
     if (theme && theme->themeID != Global::caseInPlay->CaseClass->startingThemeID)
         script.add("changeGUITheme", named("Theme", theme->internalName));
@@ -244,7 +244,7 @@ void maps(Script& script, const char* lookCommand) {
 }
 
 void avatarLooks(Script& script, const char* command) {
-    for (const auto& sleuth : storysSleuths()) addLook(script, command, *sleuth);
+    for (const auto& sleuth : sleuthsOfStory()) addLook(script, command, *sleuth);
 }
 
 // clang-format off
@@ -288,12 +288,12 @@ constexpr struct Section {
 
 Text gameStateAsScript() {
     Script script;
-    opening(script);
+    addBeginning(script);
     for (const Section& section : sections) {
         script.text += Text("\n\n--") + section.header;
         section.write(script, section.command);
     }
-    clock(script);
+    addClock(script);
     return script.text;
 }
 
