@@ -30,8 +30,8 @@ public:
     Text Username, Password; // for a login after the registration
 };
 
-// Logs in with a user name and a password. Pass the answer to `takeSession`. Result -3: the account hasn't
-// been confirmed yet.
+// Logs in with a user name and a password. SvrFacebookLogin does so through the social network. Pass the
+// answer of either call to `takeSession`. Result -3: the account hasn't been confirmed yet.
 class SvrMainLogin : public GuestMergingCall {
 public:
     SvrMainLogin() : GuestMergingCall("login/loginClicked.php", "checkLogin") {}

@@ -23,8 +23,8 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs after a state script. If the script hasn't started a change of chapter, stops waiting for one.
-// Otherwise `rest` would run when the story changes the chapter later on.
+// Runs when the author's script has ended. If the script hasn't started a change of chapter, stops waiting
+// for one. Otherwise `rest` would run when the story changes the chapter later on.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

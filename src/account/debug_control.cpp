@@ -21,8 +21,8 @@ namespace {
 constexpr auto FLAGS = "1", CLUES_KNOWN = "2";
 constexpr double GAP = 4;
 
-// The lines of the list by their sort keys. Capital letters come before small ones, and a name comes after
-// longer names that begin with it.
+// The lines of the list, each with the key by which it is sorted. Capital letters come before small ones, and
+// a name comes after longer names that begin with it.
 using Lines = std::multimap<std::u16string, Text>;
 
 void addLine(Lines& lines, const Text& nameID, int value) {

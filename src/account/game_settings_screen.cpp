@@ -26,8 +26,8 @@ namespace {
 constexpr auto CLASS = "UI.GameSettingsScreen";
 constexpr double SIDE = 36; // space on each side of the content; the scrollbar is in the right one
 
-// The next two functions run after the settings have closed. They get the screen of the play, so that they
-// don't run any more if that has left the stage.
+// The next two functions run after the settings have closed. Their first parameter is the screen of the play:
+// they don't run if this screen has left the stage by then.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

@@ -76,6 +76,6 @@ void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
 }
 
 void UserGameSettingsUpdate::takeEcho(Answer& answer) {
-    if (!answer["userSettings"].isSet()) return; // an answer that refuses the save may have none
+    if (!answer["userSettings"].isSet()) return; // an answer that refuses the save may have no settings
     for (const Json& row : rowsOf(answer.json("userSettings"))) takeSettings(row, true);
 }

@@ -17,8 +17,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Saves the player's settings. The session then uses the settings in the server's answer, whatever its result
-// is.
+// Saves the player's settings. The session then uses the settings in the server's answer, even if the server
+// has refused the save.
 class UserGameSettingsUpdate : public CallForUser {
 public:
     UserGameSettingsUpdate() : CallForUser("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}

@@ -71,11 +71,11 @@ void SettingsContent::build(double width, bool isInStore) {
     if (!isMarket) addLanguage();
     addSound();
     if (!isMarket && Global::caseInPlay->CaseClass->isBaseCase()) addAuthorTools();
-    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // lets the player drag it anywhere
+    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // lets a drag start anywhere
     showValues();
 }
 
-// --- lines ---
+// --- adding lines ---
 
 void SettingsContent::addSection(const TextID& title) {
     using StoreUI::GOLD;
@@ -117,7 +117,7 @@ void SettingsContent::addStepper(Stepper stepper, const TextID& label, const Tex
     steppers.push_back(stepper);
 }
 
-// --- sections ---
+// --- adding sections ---
 
 void SettingsContent::addMarkerSize() {
     addStepper({&Settings::locMarkerSize, nullptr, int(std::size(markerSizes)) - 1}, TextIDs::PushPinSize,
@@ -178,7 +178,7 @@ void SettingsContent::addAuthorTools() {
     }
 }
 
-// --- what the player does ---
+// --- reacting to the player ---
 
 void SettingsContent::showValues() {
     for (const auto& [value, mute, most, shown] : steppers) {

@@ -9,8 +9,8 @@
 class SettingsContent : public Display {
 public:
     // In a play, there is also the language of the story, and a section for authors if this is a base story.
-    // A click on the author's button for the current status only sends "showCurrentStatus", because a viewer
-    // then replaces the settings.
+    // The author's button for the current status only sends "showCurrentStatus", because a viewer then
+    // replaces the settings.
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.
@@ -26,7 +26,8 @@ private:
     using Field = int UserDellbrineSettings::*;
     // A setting between the buttons "<" and ">", which change it by one.
     struct Stepper {
-        // `mute` is null if this is no volume. While a volume is muted, it shows 0 and can't be changed.
+        // `mute` is null if the setting is no volume. While a volume is muted, it shows 0 and can't be
+        // changed.
         Field value, mute;
         int most;
         Ref<Display> shown = {};

@@ -90,8 +90,8 @@ void addClock(Script& script) {
         script.text += "\n\n--Clock", script.add("setFullDate", currentDate());
 }
 
-// Returns the sleuths that the story provides. `CaseSleuthDictionary` may also have entries for those of
-// other stories, but their Sleuths aren't loaded.
+// Returns the sleuths that the story provides. `CaseSleuthDictionary` may also have entries from other
+// stories, whose sleuths aren't loaded.
 std::vector<Ref<Sleuth>> sleuthsOfStory() {
     std::vector<Ref<Sleuth>> sleuths;
     for (const auto& entry : CaseSleuth::CaseSleuthDictionary)
@@ -251,7 +251,7 @@ void avatarLooks(Script& script, const char* command) {
 constexpr struct Section {
     const char* header;
     void (*write)(Script& script, const char* command);
-    const char* command = nullptr; // for a rule that serves several kinds of things
+    const char* command = nullptr; // the command to write, if the rule serves several kinds of things
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,
                                ScriptFlagInstance::getFlagInstanceByID, flagValue>},

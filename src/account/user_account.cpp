@@ -33,7 +33,7 @@ constexpr auto OUTCOME_BOX = "outcome";
 constexpr struct {
     TextID label;
     unsigned mode = Input::TEXT;
-    Text User::*placeholder = nullptr; // for a name, which the empty input shows in pale letters
+    Text User::*placeholder = nullptr; // set for names: an empty input shows the present name in pale letters
 } fields[] = {
     {TextIDs::CurrentEmail},
     {TextIDs::NewEmail},
@@ -127,7 +127,7 @@ void UserAccount::createInterface() {
         }
         placeSection->moveToTop(); // its open lists must cover the section below
 
-        content->drawRect({0, 0, viewWidth, total}, Layout::UNSEEN); // lets the player drag it anywhere
+        content->drawRect({0, 0, viewWidth, total}, Layout::UNSEEN); // lets a drag start anywhere
         scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
                                     viewHeight, true);
         scrollbar->setTotal(total);
@@ -302,8 +302,8 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     showOutcome("", FAILURE_COLOUR);
     for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
 
-    // First show what the screen itself has found. A row has only one text, so the server's result replaces
-    // this.
+    // First show the mistakes that the screen itself has found. Each row has only one text, so a result from
+    // the server replaces them.
     showMark(NEW_EMAIL, emailComplaint, false);
     showMark(NEW_PASSWORD, passwordComplaint, false);
     for (const auto& [key, field, isSuccess, end] : answerKeys) {

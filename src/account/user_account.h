@@ -13,7 +13,7 @@
 
 class UserAccount : public StoreWindow {
 public:
-    // Loads the user's record first. The screen appears when that has arrived.
+    // Loads the user's record first. The screen appears when the record has arrived.
     void build(double width, double height);
     void MarketPlaceModuleResize(double width, double height) override;
 

@@ -18,8 +18,8 @@ constexpr double BAR_STEP = 1000;
 
 enum ChannelName { MUSIC, EFFECT, VOICE, CONVERSATION, CHANNELS };
 
-// A sound that is being loaded for a channel. If the channel drops this object before the end, the sound
-// never plays.
+// A sound that is being loaded for a channel. If the channel drops this object before the sound is ready, the
+// sound never plays.
 class Loading : public Object {
 public:
     void build(ChannelName channel, const Text& mediaID, int times);

@@ -23,9 +23,10 @@ public:
     // after a failure, the next call tries again.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
-    // Plays a sound. It replaces the current sound of the same kind: music, effect or voice. The voice that
-    // was requested last isn't restarted: it reads on, or the player can start it with the play button. If
-    // `isConversation` is true, a voice has the volume that the player has set for conversations.
+    // Plays a sound. It replaces the current sound of the same kind: music, effect or voice. A voice isn't
+    // restarted if it was also the last one that was requested: it reads on, or the player can start it with
+    // the play button. If `isConversation` is true, a voice has the volume that the player has set for
+    // conversations.
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
     // Plays a sound for a script. Unlike `soundRequest`, this also restarts the voice that was requested
     // last. The text that a voice reads needn't be on the screen.

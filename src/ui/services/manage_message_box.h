@@ -20,7 +20,7 @@ struct MessageBoxOptions {
     bool hasClipBoardButton = false;    // adds a button that copies the title and the message
     bool hasTextField = false;          // adds a field into which an author can paste a script
     Ref<Bitmap> leftImage, rightImage;  // pictures beside the message
-    Text leftImagePath, rightImagePath; // their paths, if they must be loaded from the server
+    Text leftImagePath, rightImagePath; // paths of these pictures, if they come from the server
     Ref<Bitmap> background;             // stretched to the size of the box; replaces its colour
 };
 
@@ -38,7 +38,7 @@ public:
     // choice's `next`. Enter presses the first button.
     static void ask(const Text& title, const Text& question, const std::vector<Choice>& choices,
                     MessageBoxOptions options = {});
-    // Shows a box that the caller has made, and may need afterwards.
+    // Shows a box that the caller has created. Use this if you need the box afterwards.
     static void addMsgBoxToStage(const Ref<MessageBox>& box);
     // Closes the open box and shows the next one that waits. The buttons of a box call this.
     static void removeMessageBoxFromStage();

@@ -199,7 +199,8 @@ double MessageBox::contentHeight() const {
     return std::max(0.0, height - titleBottom - PADDING - bottom);
 }
 
-// Adds a picture beside the message, and returns by how much this narrows the message. 0 without a picture.
+// Adds a picture beside the message, and returns by how much this narrows the message. Returns 0 if there is
+// no picture.
 double MessageBox::addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight) {
     if (!bitmap && path.empty()) return 0;
     const Point room{MAX_IMAGE_PERCENT * width, contentHeight()};
@@ -275,8 +276,8 @@ void MessageBox::listenForEnter() {
     if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 
-// Runs what Enter does in this box. As a method of the box, it does nothing once the box is closed;
-// `enterDefault` alone would still run.
+// Does what Enter does in this box. Enter calls this method instead of `enterDefault` itself, because a call
+// to a method of the box does nothing once the box is closed.
 void MessageBox::pressEnter() { enterDefault(); }
 
 // Keeps Enter in the text field, where it starts a new line. Otherwise Enter would also press a button of the

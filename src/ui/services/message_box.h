@@ -10,7 +10,7 @@ class MessageBox : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& title, const Text& message, const MessageBoxOptions& options);
 
-    // Covers the whole stage and moves the box to its middle. Called whenever the stage's size has changed.
+    // Covers the whole stage and moves the box to its middle. Call this after the stage's size has changed.
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
     // Lets Enter press a button of this box. Called when the box is shown.
@@ -20,8 +20,8 @@ public:
     Text title, message;
     Callback onClose;
 
-    // Moves a short message to the middle of the box, in the font size `size`. If it needs more than four
-    // lines, uses the normal size. A message that is too long even then stays as it was.
+    // Moves a short message to the middle of the box, in the font size `size`. If the message needs more than
+    // four lines in this size, uses the normal size. A message that is too long even then stays as it was.
     void centreMessage(unsigned size);
 
 private:
@@ -44,7 +44,7 @@ private:
     double width = 0, height = 0;
     double line = 0, inset = 0; // thickness of the frame; distance from the box's edge to its content
     double titleBottom = 0, buttonsHeight = 0;
-    double leftWidth = 0, rightWidth = 0; // taken from the message by the pictures beside it
+    double leftWidth = 0, rightWidth = 0; // widths that the pictures at the sides take from the message
     Ref<Display> printedMessage;
     Ref<Display> box;
     Ref<TextField> textField;

@@ -134,14 +134,14 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 }
 
 // The player's place in a text that has just left the screen. If the same text is shown again at once, it
-// opens there. If it names another sleuth by then, all places after the name have moved, so it opens on the
-// same page instead.
+// opens there. If the text names another sleuth by then, all places after the name have moved, and it opens
+// on the same page instead.
 struct LastPlace {
     Text words;
     size_t place;
     int page;
 };
-OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text as it is before the sleuth's names are put in
+OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text before the sleuth's names are put in
 
 OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
@@ -254,9 +254,9 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the start of the current page only if the player has turned to it. Otherwise returns the place
-// where the text was opened: the start of its page would be a little further back each time the window
-// changes its size.
+// Returns the player's place. This is the start of the current page if the player has turned to it, and
+// otherwise the place where the text was opened. The start of the page alone would be a little further back
+// each time the window changes its size.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;
@@ -276,8 +276,8 @@ void PagedTextControl::addPaging() {
     showCursorOver(Ref<Display>(this), "default");
 }
 
-// Returns what turns the pages in one direction: a folded corner at the top, and a button at the bottom of
-// the same side.
+// Returns the controls that turn the pages in one direction: a folded corner at the top, and a button at the
+// bottom of the same side.
 Ref<Display> PagedTextControl::pagingCorner(bool isRight, const Ref<Button>& button) {
     const double size = flapSize();
     auto flap = make<Display>();
@@ -329,7 +329,7 @@ void PagedTextControl::printCounter() {
     printFont(TextLibrary::SMALL)->printCentered(counter, place, controlWidth, height);
 }
 
-// --- turning ---
+// --- turning the pages ---
 
 void PagedTextControl::previousPage() {
     currentPageNum = std::max(currentPageNum - 1, 1);

@@ -36,8 +36,8 @@ public:
 
     int currentPageNum =
         1; // counted from 1; already the new page when "pageForward" or "pageBackward" is sent
-    // Returns where the player is in the text, so that `goTo` can open it there again: the number of bytes
-    // before this place. It doesn't depend on the size of the letters or of the box.
+    // Returns the player's place, as the number of bytes before it in the text. `goTo` opens the text at this
+    // place again, in any font size and any box.
     size_t place() const;
     void goTo(size_t place);
     // Returns whether the player has ever turned forward to the last page.
@@ -72,5 +72,5 @@ private:
     std::vector<size_t> pageStarts; // for each page, how many bytes of the text are before it
     size_t openedAt = 0;
     Ref<Display> pageArea = make<Display>(), counter = make<Display>();
-    Ref<Display> previousCorner, nextCorner; // a folded corner and a button each
+    Ref<Display> previousCorner, nextCorner; // each has a folded corner and a button
 };

@@ -10,9 +10,9 @@
 
 namespace FormMessage {
 
-// Shows a message. Without a `width` or a `height`, the box takes 40 % of the stage's. Without a `title`, the
-// text is larger. While the game restarts after a login or logout, there is no theme to draw the box with:
-// shows nothing then, and returns an empty reference.
+// Shows a message. Without a `width` or a `height`, the box takes about 40 % of the stage's. Without a
+// `title`, the text is larger. While the game restarts after a login or logout, there is no theme to draw the
+// box with: shows nothing then, and returns an empty reference.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
                      const std::vector<ButtonData>& buttons = {});
 // Shows `text` under the title "That didn't work".

@@ -22,7 +22,7 @@ public:
 
 private:
     void send(const Ref<BaseServer>& sent);
-    void answered(Answer* answer); // without an Answer if the server has sent a document
+    void answered(Answer* answer); // `answer` is null if the server has sent a document
     void lost();
     void tryAgain();
     void boxClosed();

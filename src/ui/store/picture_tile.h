@@ -17,7 +17,7 @@ public:
         int outline = Paint::NONE;         // colour of a line along the edge
         bool enlarges = true;              // false: a picture that is smaller than the tile keeps its size
         double inset = 0;                  // space between the edge and the picture
-        bool isFramedWhenSelected = false; // by a red frame; otherwise by a glow
+        bool isFramedWhenSelected = false; // true: a red frame marks the selected tile; false: a glow does
     };
     void build(const Text& picturePath, const Options& options);
 

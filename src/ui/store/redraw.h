@@ -1,5 +1,5 @@
 // Functions that redraw screens, for example when the window has a new size, and keep what the player has
-// typed, chosen and scrolled to. A screen draws itself in `MarketPlaceModuleResize`. Whatever holds the
+// typed, chosen and scrolled to. A screen draws itself in `MarketPlaceModuleResize`. The code that shows the
 // screen passes a new size on with `layOutAnew`:
 //
 //     layOutAnew(window, width, height);

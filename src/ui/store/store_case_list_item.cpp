@@ -19,7 +19,7 @@ namespace {
 
 constexpr double COVER_ASPECT = 4.0 / 3, LINK_HEIGHT = 20;
 constexpr double PRICE_COLUMN = 104; // width of the column at the right edge
-constexpr double NARROW = 500;       // in narrower rows, that column has smaller letters
+constexpr double NARROW = 500;       // in narrower rows, the prices have smaller letters
 constexpr size_t MOST_TITLE = 45, MOST_DESCRIPTION = 300, MOST_AUTHORS = 8;
 
 Text firstLetters(const Text& text, size_t most) {
@@ -211,7 +211,7 @@ void StoreCaseListItem::printAtRight(const Text& text) {
     rightBottom += textFont->lineHeight();
 }
 
-// --- a line of the cart ---
+// --- rows in the cart ---
 
 void StoreCaseListItem::drawLinePrice() {
     if (story->Cost.isSet()) printAtRight(linePrice());
@@ -250,7 +250,7 @@ Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
     return link;
 }
 
-// --- how far the player is ---
+// --- the player's progress ---
 
 void StoreCaseListItem::drawLibraryProgress() {
     constexpr double SIZE = 34;
