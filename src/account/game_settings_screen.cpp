@@ -41,8 +41,8 @@ void afterSave(MainScreenDynamic* caseScreen) {
     }
 }
 
-// Tells the player why the server has refused the settings. Not needed in a play: there, `tellNothingIsKept`
-// says that nothing can be saved.
+// Tells the player why the server has refused the settings. Only used outside a play: in a play,
+// `tellNothingIsKept` says when nothing can be saved.
 void tellRefusal(Answer& answer) {
     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }

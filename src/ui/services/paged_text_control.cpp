@@ -145,8 +145,8 @@ OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text before the sleuth's
 
 OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
-// Runs as soon as the handler that removed a text has ended. If the text was only redrawn, its new control
-// has opened at the old place by now, and the voice reads on.
+// Runs a moment after a text has left the screen. If the text was only redrawn, its new control has opened at
+// the old place by now, and the voice reads on.
 void forgetRemovedTexts() {
     lastPlaces.clear();
     if (!readAloud || !readAloud->stage) AudioController::stopReading();
