@@ -1,5 +1,5 @@
-// For the author of a story: the value of every flag, or whether each clue is known, as they are at the
-// moment of the choice. It lies on the stage, over the case screen.
+// A viewer for the author of a story. It lists the values of all flags, or whether each clue is known, at the
+// moment when the author chooses that list. The viewer is on the stage, above the screen of the play.
 #pragma once
 
 #include "core/screen_contracts.h"

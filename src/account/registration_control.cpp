@@ -18,7 +18,8 @@ void RegistrationControl::addFields() {
 }
 
 void RegistrationControl::validateRegistration() {
-    // Held: the player has to hear of a new account, wherever the form has gone.
+    // `hold` keeps the form alive: the player must hear about the new account even if the form is closed by
+    // then.
     if (auto call = block->checkedRegistration())
         ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});

@@ -1,9 +1,10 @@
-// What logging in asks of higher layers.
+// Functions that logging in needs, but that only higher layers can provide. app/ and hub/ define them.
 #pragma once
 
 namespace UpperLayers {
 
-// The login chain anew, in another language; and from the session on, after a login has stored one. In app/.
+// Start the game again: `startAgain` from the beginning, in another language; `goOnWithNewSession` from the
+// session on, after a login has stored a new one.
 void startAgain();
 void goOnWithNewSession();
 
