@@ -124,7 +124,7 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     return std::nullopt;
 }
 
-std::vector<std::string> Assets::own(std::string_view beginning) {
+std::vector<std::string> Assets::ownPictures(std::string_view beginning) {
     std::vector<std::string> paths;
     for (const auto& own : OWN_PICTURES)
         if (own.path.starts_with(beginning)) paths.emplace_back(own.path);

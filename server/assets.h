@@ -29,7 +29,7 @@ public:
     // client doesn't wait any more. Throws an exception if the file can't be made.
     std::optional<Asset> find(const std::string& path) const;
     // Returns the paths of the server's own pictures that begin with `beginning`.
-    static std::vector<std::string> own(std::string_view beginning);
+    static std::vector<std::string> ownPictures(std::string_view beginning);
     // Ends all drawings that are under way. Later ones fail.
     void end() { painters.end(); }
 

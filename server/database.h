@@ -29,7 +29,7 @@ using Record = std::map<std::string, std::string, std::less<>>;
 using Rows = std::vector<Record>;
 
 // Thrown if the disk is full or the file can't be written.
-class NotKept : public std::runtime_error {
+class NotSaved : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 

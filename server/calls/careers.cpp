@@ -39,8 +39,9 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
     const auto ending =
         std::ranges::find(endings, id, [](const Record& row) { return row.at("caseResultID"); });
     if (ending == endings.end()) return {};
-    const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
-    for (const Record& text : worded.at("LanguageTranslatedText"))
+    const Sections& textsByLanguage =
+        content.textsByLanguage.at(content.textsByLanguage.contains(languageID) ? languageID : "");
+    for (const Record& text : textsByLanguage.at("LanguageTranslatedText"))
         if (text.at("textID") == ending->at("resultTextID"))
             return {request.database.idOf("", "text", "ending:" + story.id + ":" + id),
                     text.at("translatedText")};

@@ -38,7 +38,7 @@ public:
     // "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
     // "RelationInstances", "NoteInstances", "ItemInstances", "ClueInstances", "MapInstances" and
     // "CaseStateInstances". The last one has rows only for doors, hover spots, neighbourhoods and clues.
-    Sections starts;
+    Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
     // kind. For a response in a conversation, `id` is the question id by which a play remembers that the
@@ -68,8 +68,8 @@ public:
     Sections sections;
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".
-    std::map<std::string, Sections, std::less<>> worded;
-    std::map<std::string, Sections, std::less<>> sleuths; // by language id, like `worded`
+    std::map<std::string, Sections, std::less<>> textsByLanguage;
+    std::map<std::string, Sections, std::less<>> sleuths; // by language id, like `textsByLanguage`
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
     // The ids that `startState` returns, by the kind and id of a thing and the number of its hook.

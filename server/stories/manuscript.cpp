@@ -101,7 +101,7 @@ Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
-    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
+    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.startRows[list];
     attempt([&] { readAll(); });
     if (ReadTimeLimit::isOver() && mistakes.empty())
         note(mistakes, story.folder + ": " + ReadTimeLimit::TOO_LONG);
@@ -323,7 +323,7 @@ void Manuscript::add(std::string_view section, Record row) {
 }
 
 void Manuscript::addStart(std::string_view section, Record row) {
-    story.content.starts.at(std::string(section)).push_back(std::move(row));
+    story.content.startRows.at(std::string(section)).push_back(std::move(row));
 }
 
 } // namespace server

@@ -182,7 +182,7 @@ public:
     // An author won't read more mistakes at once, and finding the line of each takes time.
     static constexpr size_t MOST_MISTAKES = 200;
     // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story (equal
-    // ones only once), so that the next step can still run. Only `NotKept` is thrown on: the disk is full
+    // ones only once), so that the next step can still run. Only `NotSaved` is thrown on: the disk is full
     // then, which concerns all stories.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
@@ -192,7 +192,7 @@ public:
     } catch (const Mistake& mistake) {
         note(mistakes, mistake.what());
         return false;
-    } catch (const NotKept&) {
+    } catch (const NotSaved&) {
         throw;
     } catch (const std::exception& failure) {
         note(mistakes, story.folder + ": " + failure.what());

@@ -232,7 +232,7 @@ std::string Manuscript::textOf(const Entry& where, const std::string& words, con
         Wording wording{*this, language, links != nullptr};
         wording.write(where, words);
         if (original && isCheck) remarkOnMissingLinks(*this, words, *original, wording);
-        Sections& sections = story.content.worded[language.languageID];
+        Sections& sections = story.content.textsByLanguage[language.languageID];
         const std::string voiceID =
             voice.empty() ? "0" : named(where, "media", inLanguage(voice, language)).id;
         sections["LanguageTranslatedText"].push_back(

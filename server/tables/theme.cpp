@@ -157,7 +157,7 @@ std::string elementOf(std::string_view picture) {
 Rows pictures(Tables& tables) {
     Rows rows;
     const std::string theme = themeID(tables);
-    for (const std::string& picture : Assets::own(PICTURES))
+    for (const std::string& picture : Assets::ownPictures(PICTURES))
         rows.push_back({{"elementID", elementID(tables, elementOf(picture))},
                         {"mediaID", "0"},
                         {"themeID", theme},
@@ -197,7 +197,7 @@ Rows elements(Tables& tables) {
     auto add = [&](const std::string& name) {
         rows.push_back({{"elementID", elementID(tables, name)}, {"internalName", name}});
     };
-    for (const std::string& picture : Assets::own(PICTURES)) add(elementOf(picture));
+    for (const std::string& picture : Assets::ownPictures(PICTURES)) add(elementOf(picture));
     for (const Property& property : properties()) add(property.element);
     return rows;
 }
@@ -212,7 +212,8 @@ constexpr Table tables[] = {
 } // namespace
 
 std::string themeElementID(Database& database, ThemePart part, const std::string& name) {
-    bool exists = part == ThemePart::picture && !Assets::own(std::string(PICTURES) + name + ".png").empty();
+    bool exists =
+        part == ThemePart::picture && !Assets::ownPictures(std::string(PICTURES) + name + ".png").empty();
     for (const Property& property : properties())
         exists |= property.element == name &&
                   part == (property.colour == SIZE ? ThemePart::size : ThemePart::colour);

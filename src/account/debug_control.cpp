@@ -57,7 +57,7 @@ void DebugControl::MarketPlaceModuleResize(double stageWidth, double stageHeight
 void DebugControl::draw(double width, double height) {
     addChild(
         make<FramedPanel>(width, height, Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour}));
-    const double line = frameLine(), close = UIThemeController::CloseButtonSize;
+    const double line = frameThickness(), close = UIThemeController::CloseButtonSize;
     const auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
     const Rect strip{0, 0, width - 2 * line, std::max(close, 1.5 * white->lineHeight())};
     auto title = put(*this, make<Display>(), line, line);

@@ -42,7 +42,7 @@ void afterSave(MainScreenDynamic* caseScreen) {
 }
 
 // Tells the player why the server has refused the settings. Only used outside a play: in a play,
-// `tellNothingIsKept` says when nothing can be saved.
+// `tellNothingIsSaved` says when nothing can be saved.
 void tellRefusal(Answer& answer) {
     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }
@@ -96,7 +96,7 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
     children().front()->on("click", close);
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
-    const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
+    const double top = panel->contentArea().y - FramedPanel::PADDING, line = frameThickness();
     scrollbar = createContent(panel, {line, top, panelWidth - 2 * line, panelHeight - line - top});
     Global::stage->on("wheel", {this, &GameSettingsScreen::wheelTurned});
     content->on("showCurrentStatus", {this, &GameSettingsScreen::showCurrentStatus});

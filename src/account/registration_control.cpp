@@ -29,7 +29,7 @@ void RegistrationControl::showRegistrationResult(const Text& username, const Tex
     if (SignUpBlock::isNameTaken(answer))
         return ModalRequest::run(make<SvrMainLogin>(username, password),
                                  {hold(this), &RegistrationControl::takenNameChecked, Ref<Answer>(&answer)});
-    if (!SignUpBlock::wasAccepted(answer)) return;
+    if (!SignUpBlock::checkAnswer(answer)) return;
     if (stage) closeScreen();
     FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent), TextIDs::getText(TextIDs::UserCreated));
 }
@@ -37,5 +37,5 @@ void RegistrationControl::showRegistrationResult(const Text& username, const Tex
 void RegistrationControl::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
-    SignUpBlock::wasAccepted(*refusal);
+    SignUpBlock::checkAnswer(*refusal);
 }

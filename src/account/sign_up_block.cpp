@@ -64,7 +64,7 @@ Ref<SvrNewUserAccount> SignUpBlock::checkedRegistration(const Text& autoLogin) c
 
 bool SignUpBlock::isNameTaken(const Answer& answer) { return answer.result() == -5; }
 
-bool SignUpBlock::wasAccepted(const Answer& answer) {
+bool SignUpBlock::checkAnswer(const Answer& answer) {
     constexpr int EMAIL_IN_USE = -6;
     const int result = answer.result();
     if (result == 1) return true;

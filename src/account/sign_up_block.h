@@ -19,7 +19,7 @@ public:
     // player and returns an empty reference.
     Ref<SvrNewUserAccount> checkedRegistration(const Text& autoLogin = "0") const;
     // Returns whether the account was created. If not, tells the player why.
-    static bool wasAccepted(const Answer& answer);
+    static bool checkAnswer(const Answer& answer);
     // Returns whether the user name is taken. The account may be the player's own, if the answer to an
     // earlier registration was lost. To find out, log in with the same name and password.
     static bool isNameTaken(const Answer& answer);

@@ -146,12 +146,12 @@ void Global::FatalServerErrorMessage(const Text& message) {
     logError(message.str());
     errorString = message;
     // Whoever ends the game here would lose what still waits.
-    const Text unsaved = Saves::areAllIn() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
+    const Text unsaved = Saves::areAllAnswered() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message + unsaved), FATAL_ERROR);
     if (onFatalError) onFatalError();
 }
 
-void UpperLayers::tellNothingIsKept(const Text& reasonID) {
+void UpperLayers::tellNothingIsSaved(const Text& reasonID) {
     if (!MainScreenDynamic::shown() || std::exchange(hasToldThatNothingIsKept, true)) return;
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NothingIsSaved), TextIDs::getText(reasonID));
 }

@@ -85,7 +85,7 @@ int play(int argumentCount, char** arguments) {
     stage->send("programEnds"); // what saves when it is closed does so now
     GoToNextChapter::finishInterrupted();
     Saves::finish(30'000);
-    LocalPlayData::keep();
+    LocalPlayData::saveNow();
     return Loop::exitCode();
 }
 

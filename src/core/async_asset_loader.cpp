@@ -88,7 +88,7 @@ void answered(Transfer& transfer) {
     try {
         bitmap = Bitmap::decode(std::move(transfer.bytes));
     } catch (const std::exception& error) {
-        logLine("What " + transfer.place() + " gives is no picture: " + error.what());
+        logLine("What " + transfer.addressForLog() + " gives is no picture: " + error.what());
     }
     if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL_PIXELS)
         return photoFetched(transfer.address, bitmap);
@@ -104,7 +104,7 @@ void giveUpUnwanted() {
     std::erase_if(pending, [](const auto& entry) {
         const auto& [address, picture] = entry;
         const bool isWanted = std::ranges::any_of(
-            picture.callers, [](const Caller& caller) { return !caller.recipient.isSilent(); });
+            picture.callers, [](const Caller& caller) { return !caller.recipient.isExpired(); });
         if (isWanted || !picture.transfer) return false;
         picture.transfer->giveUp();
         return true;

@@ -83,7 +83,8 @@ void BaseServer::arrived(Transfer& transfer) {
     // 0 without refusing anything.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_SAVED || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
+    if (reason == NOT_SAVED || reason == SESSION_ENDED)
+        runGuarded({&UpperLayers::tellNothingIsSaved, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);

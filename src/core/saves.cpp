@@ -169,7 +169,7 @@ void checkSaves() {
 
 } // namespace
 
-bool Saves::areAllIn() { return saveQueues.empty(); }
+bool Saves::areAllAnswered() { return saveQueues.empty(); }
 
 void Saves::whenArrived(const Callback& call) {
     const auto notice = make<Notice>(call);
@@ -179,7 +179,7 @@ void Saves::whenArrived(const Callback& call) {
 
 void Saves::whenAllIn(const Callback& goOn, const Callback& lost) {
     allSavedWaiters.push_back({goOn, lost});
-    areAllIn() ? handled() : probeConnection();
+    areAllAnswered() ? handled() : probeConnection();
 }
 
 void Saves::hurryFor(const Ref<Display>& screen) {
@@ -192,7 +192,7 @@ void Saves::finish(double milliseconds) {
     restartChecks();
     whenAllIn({}, {});
     for (const double end = Clock::now() + milliseconds; !allSavedWaiters.empty() && Clock::now() < end;)
-        if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
+        if (!Loop::runNext()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
     allSavedWaiters.clear();
     for (auto& [name, saves] : std::exchange(saveQueues, {})) {
         if (saves.front().transfer) saves.front().transfer->giveUp();
@@ -250,11 +250,11 @@ void Saves::failed(const Transfer& transfer) {
     save.transfer = {};
     if (transfer.isCut) save.patience += LONG_SILENCE;
     const bool isGivenUp = ++save.failures >= MOST_FAILURES && !allSavedWaiters.empty();
-    if (!save.isRepeatable || transfer.isHeard || isGivenUp) endFirst(queue, false);
+    if (!save.isRepeatable || transfer.hasServerAnswered || isGivenUp) endFirst(queue, false);
 }
 
 void Saves::handled() {
-    if (!areAllIn()) return;
+    if (!areAllAnswered()) return;
     checkTimer->reset();
     for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.goOn);
 }

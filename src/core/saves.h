@@ -26,7 +26,7 @@ class Display;
 
 class Saves {
 public:
-    static bool areAllIn();
+    static bool areAllAnswered();
     // Runs `call` once, when all saves that are under way now have arrived. It never runs if one of them is
     // refused or given up. Saves that may be sent only once don't matter: `call` runs even if they are lost.
     static void whenArrived(const Callback& call);

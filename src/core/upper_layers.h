@@ -18,7 +18,7 @@ namespace UpperLayers {
 
 // Tells the player that the server can't save anything now. `reasonID` is the id of the text that says why,
 // and what the player can do. The message appears only in a play, and only once in each.
-void tellNothingIsKept(const Text& reasonID);
+void tellNothingIsSaved(const Text& reasonID);
 // Tells the player that a save has been waiting for its answer for some time. The message appears only in a
 // play, and only once in each.
 void tellThatSavesWait();

@@ -180,7 +180,7 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
     return bitmap;
 }
 
-void Bitmap::makePixelsAhead() {
+void Bitmap::startDecoding() {
     if (!undecoded || undecoded->background.valid()) return;
     const auto decoding = decodings[this] = std::make_shared<BackgroundDecoding>();
     undecoded->background = beginWork(
@@ -188,7 +188,7 @@ void Bitmap::makePixelsAhead() {
 }
 
 bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
-    picture.makePixelsAhead();
+    picture.startDecoding();
     const auto found = decodings.find(&picture);
     if (found == decodings.end()) return false;
     BackgroundDecoding& decoding = *found->second;

@@ -23,7 +23,7 @@ public:
     // screen shows ten of them.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
-    void makePixelsAhead();
+    void startDecoding();
 
     int width = 0, height = 0;
     size_t fileSize = 0; // of the PNG or JPEG file, in bytes

@@ -85,11 +85,11 @@ void GuardedLua::checkAtHook(lua_State* lua, lua_Debug* event) {
     const int steps = lua_gethookcount(lua);
     if (event->event == LUA_HOOKCALL && ++own.callsSinceCheck < steps) return;
     own.callsSinceCheck = 0;
-    own.ask(steps);
+    own.checkLimits(steps);
     own.checkEvery(own.stepsBetweenChecks());
 }
 
-void GuardedLua::ask(int steps) {
+void GuardedLua::checkLimits(int steps) {
     const char* complaint = judge(steps);
     if (!complaint) return;
     checkEvery(1);

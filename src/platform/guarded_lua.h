@@ -33,7 +33,7 @@ public:
     // Reports `steps` to the judge, and raises a Lua error at the running line if the judge stops the code.
     // From then on every further step raises an error too, even after the code has caught one with pcall.
     // This ends when code is loaded that the judge allows.
-    void ask(int steps = 0);
+    void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;
     bool hasRunOutOfMemory = false;

@@ -21,7 +21,7 @@ void workEnded();
 bool isWorkAwaited();
 
 // Runs the next delivery and the first timer that is due. Returns false if there was neither.
-bool turn();
+bool runNext();
 // Runs the next delivery, but no timer. Returns false if there is none.
 bool deliverNext();
 // Sleeps until there is a delivery or, with a window, input, but no longer than so many milliseconds.

@@ -74,7 +74,7 @@ std::deque<Awaiting>& awaitingSounds() {
 // Hands the next file to the thread that decodes. Files for which nobody waits any more are dropped.
 void decodeFirst() {
     auto& awaiting = awaitingSounds();
-    for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
+    for (; !awaiting.empty() && awaiting.front().decoded.isExpired(); awaiting.pop_front()) Loop::workEnded();
     if (awaiting.empty()) return;
     {
         std::lock_guard lock(device().mutex);

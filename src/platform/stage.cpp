@@ -259,7 +259,7 @@ bool Stage::isMeant(const Ref<Display>& target) const { return !series || series
 
 void Stage::click(const Ref<Display>& target) {
     ClickSeries now{pressedAt, target};
-    for (const auto& [display, call] : target->hearersOf("click", true))
+    for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
     // Count this click if it calls the same functions as the first one. If neither calls any, they make a

@@ -96,7 +96,7 @@ void sendWaitingKey(char32_t character = 0) {
 }
 
 void typeText(const char* text) {
-    for (char32_t character : TextField::readable(text))
+    for (char32_t character : TextField::cleaned(text))
         if (waitingKey)
             sendWaitingKey(character);
         else

@@ -254,7 +254,7 @@ void FriendsInterface::acceptPermission(const Text& permissionID) {
 
 void FriendsInterface::permissionAccepted() {
     refresh();
-    ShopState::readAnew();
+    ShopState::reload();
 }
 
 void FriendsInterface::declinePermission(const Text& permissionID) {

@@ -61,7 +61,7 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 // --- drawing ---
 
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
-    clearUnderScreens(*this); // removes everything except an open profile
+    removeAllButScreens(*this); // removes everything except an open profile
     background = deskCover(sizeWidth, sizeHeight);
     addChildAt(background, 0);
     const Rect header{std::round(0.1 * sizeWidth), 2 * MARGIN, std::round(0.8 * sizeWidth),

@@ -74,7 +74,7 @@ void ProfileInterface::MarketPlaceModuleResize(double width, double height) {
 
 void ProfileInterface::createInterface() {
     guarded("UI.InterfaceComponents.ProfileInterface", "createInterface", [&] {
-        clearUnderScreens(*this);
+        removeAllButScreens(*this);
         page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
         background = page->content;
         addChildAt(page, 0);

@@ -94,7 +94,7 @@ TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {
     Game game;
     const auto line = make<Line>(1);
     std::vector<std::string> asked;
-    line->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.place()); };
+    line->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.addressForLog()); };
     Global::UIController = nullptr;
     game.start();
     const auto isOfTheme = [](const std::string& place) {

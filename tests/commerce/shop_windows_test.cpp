@@ -75,7 +75,7 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         EXPECT_TRUE(isInCart(Product::tip("2", game.free)));
         EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
         game.choose(TextIDs::OtherCart);
-        ShopState::readAnew();
+        ShopState::reload();
         game.pass(10);
         EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u) << "the chosen cart stays open";
         game.pass(600);
@@ -152,7 +152,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         Shopper game(width, height, language);
         for (const auto& [story, copies] : {std::pair{Text("unknown"), 1}, {game.free, 12}, {game.priced, 1}})
             game.addCopies(story, copies);
-        ShopState::readAnew();
+        ShopState::reload();
         game.pass(10);
         game.choose("gifts_");
         game.choose("X");
@@ -192,7 +192,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
 TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     Shopper game;
     game.addCopies(game.free, 3);
-    ShopState::readAnew();
+    ShopState::reload();
     game.pass(10);
     game.makeFriend("Ben");
     game.choose("gifts_");

@@ -181,7 +181,7 @@ TEST(BaseServer, WhoWaitsLongAfterTheLastSaveHearsSoonHowItIs) {
     make<SvrStoreTranslatedTextInit>()->runServerCall();
     line->weather = {};
     game.pass(11'000);
-    EXPECT_TRUE(Saves::areAllIn()) << "a question that vanished holds up the next one for ten seconds";
+    EXPECT_TRUE(Saves::areAllAnswered()) << "a question that vanished holds up the next one for ten seconds";
 }
 
 TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
@@ -211,7 +211,7 @@ TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
     const size_t before = game.server.requests("noteUpdate").size();
     make<SvrLanguageInit>()->runServerCall();
     game.pass(10);
-    EXPECT_TRUE(Saves::areAllIn());
+    EXPECT_TRUE(Saves::areAllAnswered());
     const auto saved = game.server.requests("noteUpdate");
     EXPECT_EQ(saved.size(), before + 6);
     for (const auto& request : saved) EXPECT_EQ(request.at("userID"), "7");
@@ -241,13 +241,13 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
             make<SvrLanguageInit>()->runServerCall();
             game.pass(10);
         }
-        EXPECT_FALSE(Saves::areAllIn());
+        EXPECT_FALSE(Saves::areAllAnswered());
         tries = 0;
         auto hub = make<Caller>();
         make<SvrStoreTranslatedTextInit>()->runServerCall({hub, &Caller::answered});
         game.pass(hubOpensWithin);
         EXPECT_EQ(hub->answers, 1);
-        EXPECT_TRUE(Saves::areAllIn());
+        EXPECT_TRUE(Saves::areAllAnswered());
         EXPECT_LE(tries, 10 * 4) << "many of them are given up together";
     }
 
@@ -278,7 +278,7 @@ TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
     game.pass(50'000);
     line->weather = {};
     make<SvrLanguageInit>()->runServerCall();
-    game.waitUntil(&Saves::areAllIn);
+    game.waitUntil(&Saves::areAllAnswered);
     std::set<std::string> saved;
     for (const auto& request : game.server.requests("noteUpdate")) saved.insert(request.at("line"));
     EXPECT_EQ(saved.size(), 10u);
@@ -304,10 +304,10 @@ TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
         EXPECT_EQ(lostCalls, 0);
         game.pass(150);
         EXPECT_EQ(std::exchange(lostCalls, 0), told) << "a later save doesn't matter";
-        EXPECT_FALSE(Saves::areAllIn());
+        EXPECT_FALSE(Saves::areAllAnswered());
         game.pass(10'000);
         EXPECT_EQ(lostCalls, 0);
-        EXPECT_TRUE(Saves::areAllIn());
+        EXPECT_TRUE(Saves::areAllAnswered());
     }
 }
 
@@ -384,7 +384,7 @@ TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     line->weather = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
     std::set<std::string> saved;
     for (int words = 0; words < 200; ++words) make<SaveOfPlay>(textOf(words % 20), textOf(words));
-    while (!Saves::areAllIn()) {
+    while (!Saves::areAllAnswered()) {
         make<SvrStoreTranslatedTextInit>()->runServerCall();
         game.pass(10'000);
     }

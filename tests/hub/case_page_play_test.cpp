@@ -128,7 +128,7 @@ TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
         EXPECT_TRUE(play.server.requests("deleteSavedGame").empty()) << "it is lost as well";
         line->whenStarted = {};
         line->weather = {};
-        play.waitUntil(&Saves::areAllIn);
+        play.waitUntil(&Saves::areAllAnswered);
         play.restart(false);
         EXPECT_FALSE(SleuthInstance::sleuthInstanceDictionary.empty());
         pressPlay(play);

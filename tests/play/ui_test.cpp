@@ -155,7 +155,7 @@ TEST(Gallery, PlayUI) {
     panel->moveTo(20, 20);
     panel->addTitle("A title that is too long for one line");
     panel->addCloseButton({});
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     auto grid =
         put(*panel, make<ScrolledList>(room.width, room.height - 56, ScrolledList::Direction::down, 10),
             room.x, room.y);

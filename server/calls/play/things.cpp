@@ -15,7 +15,7 @@ constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::IT
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
 
 const Rows& startsOf(const Play& play, const RowKind& kind) {
-    return rowsOf(play.story.starts, kind.section);
+    return rowsOf(play.story.startRows, kind.section);
 }
 
 // Returns the key under which the changes to a row are stored.

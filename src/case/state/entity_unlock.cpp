@@ -97,7 +97,7 @@ void EntityLockCall::applyAlways(Answer& answer) {
         if (unlocks) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
-            LocalPlayData::introduction.remove(LocalPlayData::thing(known->kind, id));
+            LocalPlayData::introduction.remove(LocalPlayData::entityKey(known->kind, id));
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }

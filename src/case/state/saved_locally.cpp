@@ -24,7 +24,7 @@ OfPlay<Note> note;
 
 // The saved values of each play that aren't written to the device yet, by the play's key.
 auto& unwritten = *new std::map<Text, Text>;
-auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::keep)));
+auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
 std::map<std::string, std::string> wordsOfPlay(const Text& play) {
     const auto found = unwritten.find(play);
@@ -98,7 +98,7 @@ void LocalPlayData::write(const char* name, const Text& words) {
     if (isInPlay()) change(keyOfPlay(), all);
 }
 
-void LocalPlayData::keep() {
+void LocalPlayData::saveNow() {
     writeTimer->stop();
     for (const auto& [play, words] : std::exchange(unwritten, {}))
         Storage(STORE, OnDevice::soon).setText(play, words);
@@ -108,7 +108,7 @@ void LocalPlayData::endWhenSaved(const char* name) {
     Saves::whenArrived({&removeUnlessChanged, keyOfPlay(), name, read(name)});
 }
 
-void LocalPlayData::takeUp() {
+void LocalPlayData::removeOutdated() {
     Note& currentNote = noteOfThisPlay();
     if (std::exchange(currentNote.isTakenUp, true)) return;
     const Text savedChapter = read(CHAPTER), chapter = chapterNow();

@@ -154,13 +154,13 @@ void EntityDisplay::createInterface() {
     put(*frame, close, frameWidth - contentInset() - close->width(), contentInset());
 }
 
-double EntityDisplay::contentInset() const { return frameLine() + GAP; }
+double EntityDisplay::contentInset() const { return frameThickness() + GAP; }
 
 void EntityDisplay::addHistoryButtons() {
     double x = contentInset();
     for (int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         auto button = history.button(direction, {this, &EntityDisplay::historyClicked, direction});
-        x = rightOf(put(*frame, button, x, frameLine() + 10)) + GAP;
+        x = rightOf(put(*frame, button, x, frameThickness() + 10)) + GAP;
     }
     titleBox.x = x;
 }
@@ -250,8 +250,8 @@ Ref<Display> EntityDisplay::addRelationsOrTimelineButton() {
 void EntityDisplay::addDescription(double left) {
     const Text text = textOf(EntityType, EntityID);
     if (!UtilityFunctions::parseDefaultText(text)) return;
-    const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
-    const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - contentInset() - y};
+    const double x = left > 0 ? left + GAP : frameThickness() + 10, y = titleBox.bottom() + BELOW_TITLE;
+    const Rect box{x, y, frameWidth - frameThickness() - 10 - x, frameHeight - contentInset() - y};
     frame->addChild(
         pagesIn(box, EntityKinds::descriptionOf(EntityType, EntityID).textID, text, {.opacity = 0.95}));
 }

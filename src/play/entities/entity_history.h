@@ -24,7 +24,7 @@ public:
     Entry* at(int steps = 0);
     // Makes the entry that `at` returns for `steps` the current one. Returns false if there is none.
     bool go(int steps);
-    int place() const { return currentHistoryIndex; } // number of the current entry, counted from 1
+    int currentNumber() const { return currentHistoryIndex; } // number of the current entry, counted from 1
 
     // Returns the button for one direction, with the name "backButton" or "forwardButton". Its tooltip says
     // which entity it leads to. If there is none, the button is disabled.

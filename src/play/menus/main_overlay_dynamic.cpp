@@ -130,7 +130,7 @@ void MainOverlayDynamic::hideGUI() {
 // --- the buttons ---
 
 Point MainOverlayDynamic::cornerOf(const CornerMenu& menu) const {
-    const double inset = UIThemeController::MAIN_PADDING + frameLine();
+    const double inset = UIThemeController::MAIN_PADDING + frameThickness();
     return {menu.isRight ? sizeWidth - MAIN - inset : inset,
             menu.isBottom ? sizeHeight - MAIN - inset : inset};
 }
@@ -237,7 +237,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
     if (!row->isOff()) makeRoomFor(row->opens);
     const auto beforeHook = children();
-    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
+    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::runHook(row->hook)) return;
     const auto afterHook = children();
     row->action(before);
     for (const auto& display : afterHook)

@@ -162,10 +162,10 @@ void NotificationAlert::build() {
     const auto& all = Notification::notificationsArray;
     name = NAME;
     auto row =
-        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameLine(), all.back(), true, all.size() - 1);
+        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameThickness(), all.back(), true, all.size() - 1);
     const double height = row->height() + 2 * theme().borderWidth;
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
-    put(*this, row, frameLine(), frameLine());
+    put(*this, row, frameThickness(), frameThickness());
     addChild(frame(ALERT_WIDTH, height));
     tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
     after(FADE_AFTER, {this, &NotificationAlert::fadeOut});

@@ -74,7 +74,7 @@ void TutorialMessageBox::bounds(double width, double height) {
     panel->addTitle(title);
     panel->addCloseButton({this, &TutorialMessageBox::closeClicked});
 
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
     panel->addChild(pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, textToDisplay,
                             {.enlargesFewWords = true}));

@@ -51,7 +51,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
     if (auto map = GameMap::shown()) map->hideLocationModule();
     mediaID = ids.front();
     firstRecord = MediaInstance::getMediaInstanceByID(mediaID);
-    const Rect whole = frameFor(*firstRecord), inside = whole.grown(-frameLine());
+    const Rect whole = frameFor(*firstRecord), inside = whole.grown(-frameThickness());
     panel = put(*this, make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}),
                 0, 0);
     for (const Text& id : ids) {

@@ -6,7 +6,7 @@
 //     panel->showOver(*this, width, height, 0.5);
 //     panel->addTitle(chapterName);
 //     panel->addCloseButton({this, &ChapterCard::closed});
-//     const Rect room = panel->room();
+//     const Rect room = panel->contentArea();
 #pragma once
 
 #include "play/ui/play_ui.h"
@@ -40,7 +40,7 @@ public:
     Ref<Button> addCloseButton(const Callback& onClick);
     // Returns the area that is left for the content: inside the frame and the padding, below the title and
     // the close button. So add these two first.
-    Rect room() const;
+    Rect contentArea() const;
 
     // How much space a title leaves free on its left and on its right, so that the close button fits there.
     static constexpr double TITLE_MARGIN = 2 * PADDING + UIThemeController::CloseButtonSize;

@@ -229,7 +229,7 @@ void Input::onMouseClick(PointerEvent& event) {
 
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
-    insert(TextField::readable(text));
+    insert(TextField::cleaned(text));
     edited();
 }
 
@@ -272,7 +272,7 @@ void Input::openNativeText() {
     nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
     const auto& field = nativeText->field;
     field->setText(text());
-    field->takes = filterTyped;
+    field->filter = filterTyped;
     field->on("change", {this, &Input::nativeText_Change});
     field->on("keyDown", {this, &Input::onNativeKeyDown});
     field->on("focusOut", {this, &Input::onNativeTextFocusOut});

@@ -58,9 +58,9 @@ void CaseSearch::build(double width, double height) {
     words->name = "searchWords";
     words->on("keyDown", {this, &CaseSearch::pressedKey});
     addChild(words);
-    auto button = make<Button>(StoreUI::button(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
-                                               "storesearch_inactive.png", "storesearch_active.png",
-                                               {this, &CaseSearch::search}));
+    auto button = make<Button>(StoreUI::buttonData(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
+                                                   "storesearch_inactive.png", "storesearch_active.png",
+                                                   {this, &CaseSearch::search}));
     button->name = "search";
     button->moveTo(inputWidth + GAP, 0);
     addChild(button);

@@ -60,7 +60,7 @@ Text FormMessage::noAnswer(bool mayBeDone) {
 
 Ref<MessageBox> FormMessage::offerRetry(const Callback& tryAgain, bool mayBeDone) {
     const auto again =
-        StoreUI::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
-                        HeaderButton::buttonSubUIActive, tryAgain);
+        StoreUI::buttonData(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
+                            HeaderButton::buttonSubUIActive, tryAgain);
     return show("", noAnswer(mayBeDone), 460, 220, {again});
 }

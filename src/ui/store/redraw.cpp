@@ -100,7 +100,7 @@ void layOutScreensOver(const Display& ground, double width, double height) {
     for (const auto& child : std::vector(ground.children())) layOutAnew(child, width, height);
 }
 
-void clearUnderScreens(Display& ground) {
+void removeAllButScreens(Display& ground) {
     for (const auto& child : std::vector(ground.children()))
         if (!screenOf(child)) ground.removeChild(child);
 }

@@ -29,4 +29,4 @@ void copyControlState(const Display& earlier, const Display& screen);
 
 // Removes what a screen has drawn, but not the other screens that are open above it. Whatever is drawn next
 // must be below those, so add it with `addChildAt`.
-void clearUnderScreens(Display& ground);
+void removeAllButScreens(Display& ground);

@@ -106,7 +106,7 @@ void StoreCaseList::addPager() {
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};
-        auto data = button(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Callback());
+        auto data = buttonData(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Callback());
         if (label == textOf(page)) data.setRGB_Hex(GOLD);
         auto made = make<Button>(data);
         made->name = label;

@@ -12,7 +12,7 @@ void StoreWindow::build(const Options& options, const Callback& afterClosing) {
 }
 
 void StoreWindow::draw(const Options& options) {
-    clearUnderScreens(*this);
+    removeAllButScreens(*this);
     on("wheel", {this, &StoreWindow::stopWheel});
     trapsFocus = true;
     shownOptions = options;

@@ -161,9 +161,9 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
         play.run("Effects.setFlag(Flag.Entered, 7) Effects.changeGUITheme(Theme.Night)");
         play.pass(200);
         line->weather = {};
-        if (place == inThePlay) play.waitUntil(&Saves::areAllIn);
+        if (place == inThePlay) play.waitUntil(&Saves::areAllAnswered);
         if (place == inTheHub) play.leave();
-        if (place == atTheEndOfTheProgram) Saves::finish(30'000), LocalPlayData::keep();
+        if (place == atTheEndOfTheProgram) Saves::finish(30'000), LocalPlayData::saveNow();
         play.comeBack(ComingBack::killed);
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");

@@ -126,7 +126,7 @@ void PickList::haveConversation(const Text& personID) {
 }
 
 void PickList::goToLocation(const Text& locationID) {
-    const auto screen = MainScreenDynamic::afterHook(CASE_PREDYNGO);
+    const auto screen = MainScreenDynamic::runHook(CASE_PREDYNGO);
     if (!screen) return;
     screen->removeSubDisplayOfOverlay();
     screen->clearControlsFromOverlay();
