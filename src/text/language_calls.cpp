@@ -50,7 +50,7 @@ void chooseLanguage(const Text& languageID) {
     LocalStorage::setLanguageID(languageID);
 }
 
-void takeUpLanguage() {
+void restoreLanguage() {
     // Shared links write "01" for "1".
     const double named = leadingInteger(JavaScriptWrapper::getParameterByName("langid"));
     const Text id = named > 0 ? textOf(named) : LocalStorage::getLanguageID();

@@ -10,7 +10,7 @@ void showNotConnected(BaseServer* lost = nullptr);
 // The language of the game from now on, also after the next start of it on this device.
 void chooseLanguage(const Text& languageID);
 // At the start: the one that was chosen last, unless the launch names another.
-void takeUpLanguage();
+void restoreLanguage();
 
 // The languages that the server offers. They replace those known before.
 class SvrLanguageInit : public Repeatable<> {

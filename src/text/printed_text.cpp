@@ -48,9 +48,9 @@ void PrintedText::drawStrip(Strip& strip) const {
         if (stage && std::abs(inPixels(other.top) - top) > 2 * stage->picture().height) other.pixels = {};
 
     strip.pixels = make<Bitmap>(int(std::ceil(std::min(width, TextFont::LIMIT) * pixelsPerUnit)), rows);
-    for (const auto& [character, x, line] : letters)
-        if (line >= strip.top && line < strip.top + strip.height)
-            font->draw(*strip.pixels, character, x * pixelsPerUnit, inPixels(line) - top, pixelsPerUnit);
+    for (const auto& [character, x, lineTop] : letters)
+        if (lineTop >= strip.top && lineTop < strip.top + strip.height)
+            font->draw(*strip.pixels, character, x * pixelsPerUnit, inPixels(lineTop) - top, pixelsPerUnit);
 }
 
 void PrintedText::paintOwn(Canvas& canvas, double opacity) const {
@@ -71,7 +71,8 @@ Text PrintedText::words() const {
     const PlacedLetter* last = nullptr;
     for (const PlacedLetter& letter : letters) {
         if (letter.character == ' ') continue;
-        if (last && (letter.line != last->line || letter.x > last->x + font->charWidth(last->character)))
+        if (last &&
+            (letter.lineTop != last->lineTop || letter.x > last->x + font->charWidth(last->character)))
             read += ' ';
         appendCharacter(read, letter.character);
         last = &letter;

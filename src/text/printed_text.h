@@ -7,7 +7,7 @@
 
 struct PlacedLetter {
     char32_t character;
-    int x, line; // `line`: the top of its line
+    int x, lineTop;
 };
 
 class PrintedText : public Display {

@@ -36,7 +36,7 @@ private:
     std::vector<GlyphRecord> records;
     std::vector<uint16_t> places; // by character: its place in `records`, counted from 1
     std::string outlineBytes;
-    std::map<double, OutlineFont> sharper; // by pixels to a unit
+    std::map<double, OutlineFont> outlineFonts; // by pixels to a unit
 };
 
 class TextFont : public Object {
@@ -52,7 +52,7 @@ public:
     // The tinted letter; empty for a character that the font doesn't have.
     Ref<TextChar> letter(char32_t character);
     // Draws a letter, with its line's top-left corner at a place in pixels of which a unit has so many.
-    void draw(Bitmap& target, char32_t character, double x, int line, double pixelsPerUnit);
+    void draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit);
     bool hasOutlines(double pixelsPerUnit) const { return fontData->outlines(pixelsPerUnit); }
     int charWidth(char32_t character) const;
     int charYOffset(char32_t character) const;

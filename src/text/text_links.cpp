@@ -50,7 +50,7 @@ public:
             }
             char32_t c = nextCharacter(text, at);
             if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
-            move(c);
+            advance(c);
         }
         const double height = font->getTextBoundaries(Text(text)).height;
         group->addChild(make<PrintedText>(font, widest, int(height), std::move(letters)));
@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    void move(char32_t c) {
+    void advance(char32_t c) {
         if (c != '\n') {
             x += font->charWidth(c);
             widest = std::max(widest, x);
@@ -75,11 +75,11 @@ private:
         auto link = UpperLayers::makeLink(kind, id, handlers);
         bool isFirst = true;
         for (const Text& line : split(Text(found.label), '\n')) {
-            if (!std::exchange(isFirst, false)) move('\n');
+            if (!std::exchange(isFirst, false)) advance('\n');
             if (ink)
                 TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize, *ink)
                     ->print(link, line, x, y);
-            for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
+            for (size_t at = 0; at < line.str().size();) advance(nextCharacter(line, at));
         }
         group->addChild(link);
     }

@@ -18,7 +18,7 @@ public:
             text.remove_prefix(word.size());
             if (text.empty()) break;
             wrapped += text.front();
-            line = text.front() == '\n' ? 0 : line + font.charWidth(' ');
+            lineWidth = text.front() == '\n' ? 0 : lineWidth + font.charWidth(' ');
             text.remove_prefix(1);
         }
         return std::move(wrapped);
@@ -29,9 +29,9 @@ private:
         const bool beginsInLink = isInLink;
         const double wordWidth = widthOf(word);
         if (wordWidth > width) return addBroken(word, beginsInLink);
-        if (line + wordWidth > width) breakLine();
+        if (lineWidth + wordWidth > width) breakLine();
         wrapped += word;
-        line += wordWidth;
+        lineWidth += wordWidth;
     }
 
     double widthOf(std::string_view word) {
@@ -47,7 +47,7 @@ private:
 
     void breakLine() {
         wrapped += '\n';
-        line = 0;
+        lineWidth = 0;
     }
 
     // A word that is longer than a line.
@@ -73,9 +73,9 @@ private:
             } else {
                 const size_t from = at;
                 const int letterWidth = font.charWidth(nextCharacter(word, at));
-                if (line + letterWidth > width) breakLine();
+                if (lineWidth + letterWidth > width) breakLine();
                 wrapped += word.substr(from, at - from);
-                line += letterWidth;
+                lineWidth += letterWidth;
             }
         }
     }
@@ -84,7 +84,7 @@ private:
     const double width;
     const bool hasLinks;   // what marks them takes no width
     bool isInLink = false; // behind the last word
-    double line = 0;       // what the last line takes
+    double lineWidth = 0;  // what the last line takes
     std::string wrapped;
 };
 
