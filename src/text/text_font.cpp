@@ -6,7 +6,8 @@
 
 namespace {
 
-// A few sizes of a font are seen at once; a window that is being resized passes through many.
+// The number of resolutions that are kept for a font. A screen needs only a few of them, but a window passes
+// through many while it is being resized.
 constexpr size_t MOST_SIZES = 6;
 
 } // namespace
@@ -56,7 +57,8 @@ Ref<TextChar> TextFont::letter(char32_t character) {
 void TextFont::draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit) {
     if (pixelsPerUnit == 1)
         return letter(character)->display(target, int(x), lineTop + charYOffset(character));
-    // To a quarter of a pixel: that keeps the rhythm of a word, with few drawings of a letter.
+    // Round the place to a quarter of a pixel. That is exact enough for even spacing, and a letter needs only
+    // four drawings.
     int quarters = int(std::lround(x * 4));
     const DrawnLetter& drawn =
         fontData->outlines(pixelsPerUnit)->letter(character, fontData->find(character)->width, quarters % 4);

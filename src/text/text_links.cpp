@@ -11,16 +11,17 @@ namespace {
 struct FoundLink {
     LinkTarget target;
     std::string_view label;
-    size_t end; // where the text goes on; npos: the link never ends
+    size_t end; // place behind the link; npos if the link is never closed
 };
 
-// Whatever closes a link, it takes three characters.
+// Returns the place behind the mark that closes a link and begins at `at`. The mark is "</>", but any other
+// two characters behind the "<" are accepted too.
 size_t behindClosing(std::string_view text, size_t at) {
     for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
     return at;
 }
 
-// The link that begins at a place, if one does.
+// Returns the link that begins at this place in the text. Empty if there is none.
 std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
     const size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
     if (!behindCode) return {};
@@ -31,7 +32,7 @@ std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
                      behindClosing(text, end)};
 }
 
-// Prints a text and the links in it, character by character.
+// Prints a text with links. Each link is a display of its own, for which the text leaves a gap.
 class LinkPrinter {
 public:
     LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize,
@@ -45,7 +46,7 @@ public:
         for (size_t at = 0; at < text.size();) {
             if (const auto link = linkAt(text, at)) {
                 at = link->end;
-                if (at != text.npos) addLink(*link); // one that never ends is not drawn
+                if (at != text.npos) addLink(*link); // a link that is never closed isn't printed
                 continue;
             }
             char32_t c = nextCharacter(text, at);
@@ -68,7 +69,8 @@ private:
         y += font->lineHeight();
     }
 
-    // Each line of the label stands where the text has left room for it.
+    // Adds a link at the current place. If its words run over several lines, each further line begins at the
+    // left edge of the text.
     void addLink(const FoundLink& found) {
         const auto& [kind, id] = found.target;
         const auto ink = UpperLayers::linkColour(kind);
@@ -90,7 +92,7 @@ private:
     const LinkHandlers* handlers;
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
-    int x = 0, y = 0, widest = 0; // without the codes of links
+    int x = 0, y = 0, widest = 0; // the current place, and the width of the longest line
 };
 
 } // namespace
@@ -119,7 +121,7 @@ size_t endOfUnprinted(std::string_view text, size_t from, bool& isInLink) {
 }
 
 void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
-    std::string open; // the code of the link that runs on
+    std::string open; // code of a link that the line before has left open
     for (Text& text : lines) {
         std::string line = open + text.str();
         for (size_t at = 0; (at = line.find('<', at)) != line.npos; ++at) {
@@ -154,7 +156,8 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
         if (y < crop->y - lineHeight()) continue;
         const std::string_view line = lines[i];
         size_t at = 0;
-        // Lines are cut at their ends only: a crop that begins further right keeps nothing.
+        // Cut off the end of a line, never its beginning. If the rectangle begins to the right of the text's
+        // left edge, the lines become empty.
         for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
             if (std::exchange(isFirst, false)) cropped.y = y;
             if (const size_t end = endOfUnprinted(line, at, isInLink))

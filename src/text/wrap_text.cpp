@@ -1,4 +1,4 @@
-// Breaks texts into lines: between their words, and between letters where a word is longer than a line.
+// Breaks texts into lines: between the words, and inside a word only if it is longer than a line.
 #include "text/text_links.h"
 
 namespace {
@@ -50,9 +50,11 @@ private:
         lineWidth = 0;
     }
 
-    // A word that is longer than a line.
+    // Adds a word that is longer than a line, and breaks it between its letters.
     void addBroken(std::string_view word, bool isLinkOpen) {
-        bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
+        // Whether `at` is inside a link that begins and ends in this word. Such a link becomes plain text:
+        // its codes are left out.
+        bool isPlain = false;
         const size_t lastClosing = word.rfind(CLOSING);
         for (size_t at = 0; at < word.size();) {
             const bool mayBeCode = hasLinks && word[at] == '<';
@@ -82,9 +84,9 @@ private:
 
     const TextFont& font;
     const double width;
-    const bool hasLinks;   // what marks them takes no width
-    bool isInLink = false; // behind the last word
-    double lineWidth = 0;  // what the last line takes
+    const bool hasLinks;   // if true, the codes of links take no width
+    bool isInLink = false; // whether the last word has left a link open
+    double lineWidth = 0;  // width of the last line so far
     std::string wrapped;
 };
 
