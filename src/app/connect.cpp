@@ -38,7 +38,7 @@ Text UpperLayers::englishOf(const Text& textID) {
     return words == english.end() ? Text() : words->second;
 }
 
-void runNeeded(const Ref<BaseServer>& call, const Callback& next) {
+void runRequiredCall(const Ref<BaseServer>& call, const Callback& next) {
     call->whenLost = {&showNotConnected};
     call->runServerCall(next);
 }

@@ -13,4 +13,4 @@ void connectTo(const server::StoryServer& server);
 void connectToNamedServer();
 
 // Runs a call of the way to the hub. When it is lost the player is told: the way would wait for ever.
-void runNeeded(const Ref<BaseServer>& call, const Callback& next);
+void runRequiredCall(const Ref<BaseServer>& call, const Callback& next);

@@ -68,7 +68,7 @@ void InitLogin::goOnWithNewSession() {
 void InitLogin::runStep(int step) {
     if (step == int(std::size(steps))) return loadUpLogin();
     Global::loadingTextDisplay(TextIDs::getText(steps[step].status));
-    runNeeded(steps[step].make(), {&InitLogin::runStep, step + 1});
+    runRequiredCall(steps[step].make(), {&InitLogin::runStep, step + 1});
 }
 
 void InitLogin::loadUpLogin() {
@@ -105,7 +105,7 @@ void LoginDynamic::createGuest() {
     if (hasStoredSession()) return mainInit();
     // A guest that the server forgets at once would be followed by another, and another.
     if (std::exchange(hasNewGuest, true)) return showNotConnected();
-    runNeeded(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
+    runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
 }
 
 // By then the guest's session is stored.
@@ -115,15 +115,15 @@ void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
 }
 
 void LoginDynamic::getUserInformation() {
-    runNeeded(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile});
+    runRequiredCall(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile});
 }
 
 void LoginDynamic::getUserProfile(Answer& answer) {
     constexpr int FORGOTTEN = -2; // the server doesn't know this session any more
     if (answer.result() == FORGOTTEN) return LocalStorage::clearAll() ? mainInit() : showNotConnected();
     Global::currentUserProfile = nullptr;
-    runNeeded(make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, Global::currentUserID),
-              {this, &LoginDynamic::profileAnswered});
+    runRequiredCall(make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, Global::currentUserID),
+                    {this, &LoginDynamic::profileAnswered});
 }
 
 void LoginDynamic::setProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile = profile; }
