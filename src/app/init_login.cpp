@@ -92,8 +92,8 @@ void LoginDynamic::mainInit() {
     getUserInformation();
 }
 
-// Two games that start at the same moment on one device have one player: the second waits for the guest of
-// the first.
+// Creates a guest account. If two games start on one device at the same moment, only the first creates a
+// guest. The second waits until this is done, and then uses the same guest.
 void LoginDynamic::createGuest() {
     constexpr double A_MOMENT = 100;
     const auto sole = DataFolderLock::tryLock();
@@ -103,12 +103,13 @@ void LoginDynamic::createGuest() {
     }
     LocalStorage::close();
     if (hasStoredSession()) return mainInit();
-    // A guest that the server forgets at once would be followed by another, and another.
+    // Never create a second guest. If the server forgot each guest at once, this would go on for ever.
     if (std::exchange(hasNewGuest, true)) return showNotConnected();
     runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
 }
 
-// By then the guest's session is stored.
+// Continues as the new guest, whose session is on the device by now. The lock in the first parameter has kept
+// other games on this device from creating a guest too.
 void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();

@@ -29,7 +29,7 @@ void InitMarketPlaceDynamic::initData(bool reloadTexts) {
         runRequiredCall(make<SvrLoginLanguageTranslatedTextInit>(), {&loadStoreTranslatedText});
     else
         LoadStoreData();
-    showStatus(TextIDs::Loading); // until the first answer
+    showStatus(TextIDs::Loading); // shown until the first answer arrives
 }
 
 void InitMarketPlaceDynamic::loadStoreTranslatedText() {
@@ -70,7 +70,9 @@ void InitMarketPlaceDynamic::loadMarketPlace() {
     showStatus(TextIDs::MarketPlaceLoading);
     auto hub = Global::marketPlaceDynamic = make<MainInterface>();
     hub->name = "mainInterface";
-    auto banner = Global::stage->childNamed("serverMessageDisplay"); // the next answer may take long
+    // Keep the maintenance banner on the stage. Only the next answer of the server would bring it back, and
+    // that may take long.
+    auto banner = Global::stage->childNamed("serverMessageDisplay");
     Global::clearStage();
     Global::stage->addChild(hub);
     if (banner) Global::stage->addChild(banner);
