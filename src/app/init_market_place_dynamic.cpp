@@ -43,7 +43,7 @@ void InitMarketPlaceDynamic::LoadStoreData() {
 }
 
 void InitMarketPlaceDynamic::loadFriends() {
-    if (!Global::UIController) InitLoadMainGameGraphics::askForDefaults();
+    if (!Global::UIController) InitLoadMainGameGraphics::prefetchDefaultTheme();
     StoreInterface::askForCovers();
     showStatus(TextIDs::UserFriendsLoading);
     runRequiredCall(make<SvrUserFriendsInit>(), {&loadInvitations});

@@ -18,7 +18,7 @@ std::vector<Text> pathsIn(const UIThemeController::Media& rows) {
     return paths;
 }
 
-void tellNobody() {}
+void doNothing() {}
 
 // What the case screen opens with. Empty while no play begins.
 Ref<Bitmap> firstMap() {
@@ -40,10 +40,10 @@ void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
 }
 
 // In a queue that the loader's own will take the place of.
-void InitLoadMainGameGraphics::askForDefaults() {
+void InitLoadMainGameGraphics::prefetchDefaultTheme() {
     const auto theme = make<UIThemeController>();
     theme->getDefaultData();
-    AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&tellNobody}, {&tellNobody});
+    AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&doNothing}, {&doNothing});
 }
 
 // The last story's maps go first: on a phone both would not find room.
@@ -97,22 +97,22 @@ void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
 // The screen would stand still while it is drawn for the first time, so what takes long is decoded before.
 void InitLoadMainGameGraphics::drawWithTheme(const Ref<LoadedPictures>& pictures, ThisPlay play) {
     if (play.isOver() || (isSwap && !Global::sleuthToPlayAs)) return; // the player has quit meanwhile
-    const auto isAwaited = [&](const Ref<Bitmap>& picture) {
+    const auto mustWaitFor = [&](const Ref<Bitmap>& picture) {
         return picture && isHuge(*picture) &&
                awaitPixels(*picture, {hold(this), &InitLoadMainGameGraphics::drawWithTheme, pictures, play});
     };
-    if (isAwaited(firstMap())) return;
+    if (mustWaitFor(firstMap())) return;
     for (const auto& [path, picture] : pictures->byPath)
-        if (isAwaited(picture)) return;
+        if (mustWaitFor(picture)) return;
 
     const Ref<UIThemeController> theme = Global::UIController;
     for (const auto& [element, media] : loadDefaults ? theme->defaultMedia : theme->currentMedia)
         if (auto picture = pictures->byPath[media->mediaPath]) media->mediaGraphic = picture;
     theme->setCustomThemeData();
     if (isSwap) {
-        theme->isStartingAgain = true;
+        theme->isReopeningPlay = true;
         UpperLayers::startAgainForTheme();
-        theme->isStartingAgain = false;
+        theme->isReopeningPlay = false;
         return Global::stage->removeChildNamed("LoadingControl");
     }
     Global::clearStage();

@@ -21,7 +21,7 @@ public:
     static Ref<Bitmap> getMainGameGraphicDictionary(const Text& path);
 
     // Has the built-in theme's pictures sent ahead. Whoever loads it later finds them at hand or under way.
-    static void askForDefaults();
+    static void prefetchDefaultTheme();
 
     // A map's picture, which must be a JPEG or PNG file.
     void addFileToLoad(const Text& path);

@@ -23,7 +23,7 @@ typename Rows::mapped_type find(const Rows& current, const Rows& standard, const
     return known == standard.end() ? typename Rows::mapped_type() : known->second;
 }
 
-double orNone(double number) { return std::isnan(number) ? 0 : number; }
+double orZero(double number) { return std::isnan(number) ? 0 : number; }
 
 } // namespace
 
@@ -64,7 +64,7 @@ Ref<UIElementProperties> UIThemeController::propertiesOf(const Text& element) co
 }
 
 // A built-in row that stands in counts as one of the theme in force: there buttons look for their pictures.
-Ref<UIElementMedia> UIThemeController::mediaOf(const Text& element) {
+Ref<UIElementMedia> UIThemeController::ensureCurrentMedia(const Text& element) {
     auto row = find(currentMedia, defaultMedia, element);
     if (row) currentMedia[element] = row;
     return row;
@@ -73,18 +73,18 @@ Ref<UIElementMedia> UIThemeController::mediaOf(const Text& element) {
 void UIThemeController::setCustomThemeData() {
     auto colour = [&](const char* element) {
         auto row = propertiesOf(element);
-        return row ? orNone(numberOf(row->colour)) : 0;
+        return row ? orZero(numberOf(row->colour)) : 0;
     };
     auto number = [&](const char* element) {
         auto row = propertiesOf(element);
-        return row ? orNone(row->opacity) : 0;
+        return row ? orZero(row->opacity) : 0;
     };
     auto path = [&](const char* element) {
-        auto row = mediaOf(element);
+        auto row = ensureCurrentMedia(element);
         return row ? row->mediaPath : Text();
     };
     auto picture = [&](const char* element) {
-        auto row = mediaOf(element);
+        auto row = ensureCurrentMedia(element);
         return row ? row->mediaGraphic : Ref<Bitmap>();
     };
 #define COLOUR(field, element) field = colour(element);
@@ -95,7 +95,7 @@ void UIThemeController::setCustomThemeData() {
 }
 
 void UIThemeController::swapUI(const Text& themeID) {
-    if (isStartingAgain) return;
+    if (isReopeningPlay) return;
     const bool isInForce = std::exchange(currentThemeID, themeID) == themeID;
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)

@@ -46,13 +46,13 @@ public:
     void swapUI(const Text& themeID);
     // The play opens again in that theme. The calendar's scripts run as in every start; a theme that they
     // choose meanwhile is ignored, or this would never end.
-    bool isStartingAgain = false;
+    bool isReopeningPlay = false;
     // Back to the built-in theme.
     void clearTheme();
 
 private:
     Ref<UIElementProperties> propertiesOf(const Text& element) const;
-    Ref<UIElementMedia> mediaOf(const Text& element);
+    Ref<UIElementMedia> ensureCurrentMedia(const Text& element);
 };
 
 namespace Global {

@@ -79,7 +79,7 @@ void UIThemes::LoadUIThemes(const Json& data) {
     UIElementProperties::elementPropertiesDictionary.removeIf(isForeign);
     readThemes(data);
     // The one that a script has put on, if the play is continued.
-    const Text worn = Global::sleuthToPlayAs ? Global::sleuthToPlayAs->currentCaseThemeID : Text();
+    const Text savedThemeID = Global::sleuthToPlayAs ? Global::sleuthToPlayAs->currentCaseThemeID : Text();
     Global::UIController->currentThemeID =
-        UIThemesDictionary.has(worn) ? worn : Global::caseInPlay->CaseClass->startingThemeID;
+        UIThemesDictionary.has(savedThemeID) ? savedThemeID : Global::caseInPlay->CaseClass->startingThemeID;
 }
