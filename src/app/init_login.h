@@ -36,5 +36,5 @@ private:
     void setProfile(const Ref<UserProfile>& profile);
     void profileAnswered();
 
-    bool hasNewGuest = false; // so that no second one is created
+    bool hasNewGuest = false; // set when a guest is created, so that there is only one
 };

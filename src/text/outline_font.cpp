@@ -93,9 +93,9 @@ void OutlineFont::loadFitted(char32_t character) {
     squeezeIntoLine();
 }
 
-// Squeezes a letter that is higher or lower than its line, because everything outside the first and the last
-// line of a text is cut off. Only the parts above the capital letters and below the baseline change, such as
-// accents and commas.
+// Squeezes a letter that doesn't fit between the top and the bottom of its line, because the part outside
+// could be cut off. Only the parts above the capital letters and below the baseline change, such as accents
+// and commas.
 void OutlineFont::squeezeIntoLine() {
     FT_Outline& outline = face->glyph->outline;
     FT_BBox box = inkOf(outline);

@@ -1,9 +1,9 @@
 // TextFont is a font in one size and one colour. It measures, wraps and prints texts. TextLibrary
 // (text/text_library.h) returns the fonts of the game.
 //
-// All screens depend on these rules: A letter is as wide as its rectangle in the font's picture, and only the
-// blank has a width of its own. All lines have the same height. A character that the font doesn't have takes
-// no room.
+// All screens depend on these rules: A letter is as wide as its rectangle in the font's picture; only the
+// blank has a width of its own, from the font's description. All lines have the same height. A character that
+// the font doesn't have takes no room.
 #pragma once
 
 #include "platform/display.h"
@@ -28,8 +28,8 @@ public:
     // are only the pictures.
     std::string outlineFile;
     double size = 0;
-    // Returns a font that draws the same letters with so many pixels for each unit. Empty if the font file is
-    // missing. The file is read when it is first needed.
+    // Returns a font that draws the same letters with so many pixels for each unit, or nullptr if there is no
+    // font file that can be read. The file is read when it is first needed.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);

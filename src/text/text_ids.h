@@ -38,7 +38,7 @@ namespace TextIDs {
 // Returns the words of a text in the player's language. Returns `id` itself if it doesn't begin with a
 // number, and "MISSING TEXT" with the id if there is no such text.
 Text getText(const Text& id);
-// Makes every TextID use its second id, for a game whose server isn't the production server.
+// Makes every TextID use its id for servers other than the production server.
 inline void switchTextIDConstants() { TextID::isElsewhere = true; }
 
 } // namespace TextIDs

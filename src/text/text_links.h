@@ -11,9 +11,9 @@ struct LinkTarget {
 // Returns the targets of all links in a text, in their order.
 std::vector<LinkTarget> linksIn(std::string_view text);
 
-// Replaces what a link in a printed text does while the pointer is over it, and at a double click. Normally a
-// link shows a cursor and the entity's card. All four calls must be set, or none of them counts. `click` is
-// never used: a click always opens the entity's window.
+// Calls for the links of a printed text. They replace the cursor and the card that a link normally shows
+// while the pointer is over it, and one runs at a double click. All four must be set, or none of them counts.
+// `click` is never used: a click always opens the entity's window.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };

@@ -11,7 +11,7 @@ public:
     // If `text` is unset, the line says "Loading..." in the player's language.
     void build(double width, double height, const Text& text = {}, const Text& percentage = {});
 
-    // The parts of the line. A change isn't seen before the line is drawn again.
+    // The parts of the line. A change is seen only when the line is drawn again.
     Text loadingText;
     Text loadPercentage; // unset if the line has no percentage
 

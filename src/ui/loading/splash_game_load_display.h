@@ -13,7 +13,7 @@ public:
     // Creates a splash as large as the stage. From now on, Global::loadingTextDisplay writes on this one.
     void build();
     void MarketPlaceModuleResize(double width, double height) override;
-    // Adds a new splash to the stage.
+    // Adds a new splash to the stage. On a phone, it is a little higher than the middle.
     static void showOnStage();
 
     // Replaces the line that says what the game is doing.
@@ -28,8 +28,8 @@ private:
 
 namespace Global {
 
-// The splash that was created last. It stays here when it has left the stage, and nobody sees then what is
-// written on it.
+// The splash that was created last. It stays here even when it has left the stage; the player doesn't see
+// then what is written on it.
 inline OfRun<Ref<SplashGameLoadDisplay>> currentLoadDisplay;
 
 } // namespace Global

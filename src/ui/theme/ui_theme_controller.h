@@ -46,7 +46,7 @@ public:
     void getElementData();
     // Fills all fields from the rows. The theme's pictures must be loaded already.
     void setCustomThemeData();
-    // Changes the theme during a play, because a script wants it. The theme is saved with the play.
+    // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
     // True while the play's screen is opened again in a new theme. The clock's scripts then run as at every
     // start of a play. If they choose a theme, this is ignored, or it would never end.
