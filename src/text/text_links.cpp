@@ -23,7 +23,7 @@ size_t behindClosing(std::string_view text, size_t at) {
 
 // Returns the link that begins at this place in the text. Empty if there is none.
 std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
-    const size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
+    const size_t behindCode = text[at] == '<' ? endOfOpeningCode(text, at) : 0;
     if (!behindCode) return {};
     const size_t comma = text.find(',', at), end = text.find('<', behindCode);
     const double number = leadingInteger(Text(text.substr(comma + 1, behindCode - comma - 1)));
@@ -107,7 +107,7 @@ std::vector<LinkTarget> linksIn(std::string_view text) {
     return targets;
 }
 
-size_t endOfCode(std::string_view text, size_t from) {
+size_t endOfOpeningCode(std::string_view text, size_t from) {
     size_t end = text.find_first_not_of("0123456789,", from + 1);
     if (end == text.npos || text[end] != '>') return 0;
     return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
@@ -115,7 +115,7 @@ size_t endOfCode(std::string_view text, size_t from) {
 
 size_t endOfUnprinted(std::string_view text, size_t from, bool& isInLink) {
     if (text[from] != '<') return 0;
-    const size_t end = isInLink ? behindClosing(text, from) : endOfCode(text, from);
+    const size_t end = isInLink ? behindClosing(text, from) : endOfOpeningCode(text, from);
     isInLink = end && !isInLink;
     return end;
 }
@@ -125,7 +125,7 @@ void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
     for (Text& text : lines) {
         std::string line = open + text.str();
         for (size_t at = 0; (at = line.find('<', at)) != line.npos; ++at) {
-            size_t behindCode = endOfCode(line, at);
+            size_t behindCode = endOfOpeningCode(line, at);
             if (!behindCode) continue;
             open = line.substr(at, behindCode - at);
             at = line.find(CLOSING, behindCode);

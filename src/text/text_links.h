@@ -20,7 +20,7 @@ struct LinkHandlers {
 
 // Returns the place behind the code that opens a link, such as "<12,1>", if this code begins at `from`. 0 if
 // it doesn't.
-size_t endOfCode(std::string_view text, size_t from);
+size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
 // If a link's code begins at `from`, returns the place behind it, because these codes aren't printed.
 // Otherwise returns 0. `isInLink` says whether the code would be a "</>" or one such as "<12,1>", and is

@@ -58,7 +58,7 @@ private:
         const size_t lastClosing = word.rfind(CLOSING);
         for (size_t at = 0; at < word.size();) {
             const bool mayBeCode = hasLinks && word[at] == '<';
-            const size_t behindCode = mayBeCode ? endOfCode(word, at) : 0;
+            const size_t behindCode = mayBeCode ? endOfOpeningCode(word, at) : 0;
             if (mayBeCode && word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen)) {
                 if (!std::exchange(isPlain, false)) {
                     wrapped += CLOSING;
