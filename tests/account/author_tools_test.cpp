@@ -23,7 +23,7 @@
 
 namespace {
 
-// In a draft, where every mistake of a script is reported.
+// A play of a story that is marked as a draft. The game then reports every mistake in a script.
 class Author : public Play {
 public:
     explicit Author(PlayOptions wanted = {}) : Play((wanted.begins = false, wanted)) {
@@ -47,7 +47,8 @@ public:
         settle();
     }
 
-    // The script of this play goes into a new one, by the clipboard. Gives that script.
+    // Copies this play's state script to the clipboard, starts a new play, and submits the script there.
+    // Returns the script.
     std::string carryOver() {
         useTool(TextIDs::SaveScript);
         press(Key::ENTER);
@@ -69,7 +70,7 @@ public:
     }
 };
 
-// Gives the lines that a text lacks.
+// Returns those of the `lines` that `text` doesn't contain.
 std::string missingIn(const Text& text, const Text& lines) {
     std::string missing;
     const auto present = split(text, '\n');
@@ -87,7 +88,8 @@ clue "A Smell" { text = "?", looks = { tar = {} } }
 spot "Rug" { text = "?", at = "Hall", box = { 120, 360, 40, 40 }, looks = { lifted = {} } }
 )";
 
-// One of each statement, as the script writes them.
+// Examples of the commands in a state script, written as `gameStateAsScript` writes them. The commands for
+// the party, the chapters and the clock have tests of their own.
 constexpr auto CHANGES = R"(Effects.movePlayer(Location.Market)
 Effects.setScore(12)
 Effects.changeGUITheme(Theme.Night)
@@ -159,10 +161,11 @@ TEST(AuthorTools, TheStateScriptBringsWhatIsHeavyAndStopsTheClockLast) {
 TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
     Author play;
     auto readOn = [&] {
-        for (int view = 0; view < 3; ++view) { // the outro, the card, the introduction
+        // Close the old chapter's outro, then the new chapter's card and its introduction.
+        for (int view = 0; view < 3; ++view) {
             play.click("closeButton");
             play.settle();
-            play.pass(600); // each is read
+            play.pass(600); // the player needs time to read
         }
         for (const auto& left : MainScreenDynamic::shown()->subDisplays()) EXPECT_EQ(wordsOn(left), "");
     };

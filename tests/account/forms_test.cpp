@@ -23,7 +23,7 @@ void fillLogin(Member& game, const char* name, const char* password) {
     game.fill(TextIDs::Password, password);
 }
 
-// The button has the words of the link at the top.
+// Submits the login form with its button instead of the Enter key.
 void pressLogin(Member& game) {
     auto button = all<LoginControl>(game.stage).at(0)->childNamed(Member::words(TextIDs::Login));
     game.click(button->toStage({5, 5}));
@@ -83,7 +83,8 @@ TEST(Forms, EnterSubmitsAndClosesBoxes) {
     EXPECT_EQ(game.input(TextIDs::Username)->text(), "typed at once");
     game.press(Key::ENTER);
     ASSERT_TRUE(game.find("opacity"));
-    Global::marketPlaceDynamic->resize(1200, 800); // the new form lies under the box
+    // Redraw the hub with the form. The message box must stay above the new form.
+    Global::marketPlaceDynamic->resize(1200, 800);
     EXPECT_NE(game.takeMessage(), "");
     game.press(Key::ENTER);
     EXPECT_NE(game.takeMessage(), "");
@@ -111,7 +112,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     for (size_t times = 2; times < 4; ++times) {
         fillLogin(game, "nobody", "wrong");
         game.press(Key::ENTER);
-        game.press(Key::ENTER); // nobody logs in twice
+        game.press(Key::ENTER); // a second Enter must not log in again
         game.pass(300);
         EXPECT_EQ(game.takeMessage(), wrong);
         EXPECT_EQ(game.server.requests("checkLogin").size(), times);
@@ -145,7 +146,9 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
         }
         game.picture("logout-full-disk");
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::StillLoggedIn));
-        LocalStorage::setLanguageID(Global::currentLanguageID); // which stores what else has changed
+        // Write to the disk again. If the failed logout had left changes in memory, they would be saved now,
+        // and the next start would create a new guest.
+        LocalStorage::setLanguageID(Global::currentLanguageID);
         game.start(isPhone);
         EXPECT_FALSE(LocalStorage::getIsTemp());
 
@@ -178,7 +181,8 @@ TEST(Forms, AnAnswerThatComesWhileTheGameStartsAnewShowsNothing) {
     game.tap("forgot");
     game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
     game.press(Key::ENTER);
-    const auto theme = std::exchange(Global::UIController, {}); // as when an earlier login is answered first
+    // Remove the theme for a moment, as if the game were starting again after an earlier login.
+    const auto theme = std::exchange(Global::UIController, {});
     game.pass(0);
     Global::UIController = theme;
     EXPECT_EQ(game.server.requests("checkForgotPassword").size(), 1u);

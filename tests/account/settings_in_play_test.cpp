@@ -1,4 +1,5 @@
-// The settings over a play: what is open goes on below them, and their late answers leave it alone.
+// Tests of the settings when they are opened during a play. Everything that was open must stay as it was, and
+// a late answer to the save must not change the next case screen.
 #include "account/game_settings_screen.h"
 #include "account/texts.h"
 #include "core/global.h"
@@ -19,7 +20,7 @@ namespace {
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// All that lies over the map, by its class and its words.
+// Describes everything that is open over the map, each display by its class and its texts.
 std::vector<std::string> overTheMap(const Play& play) {
     std::vector<std::string> open;
     auto add = [&](const Ref<Display>& display) {
@@ -37,7 +38,7 @@ void openList(int kind) { screen().addNewSubDisplayToOverlay(make<EntityList>(ki
 
 struct Interrupted : Reader {
     explicit Interrupted(const PlayOptions& options = {}) : Reader(options) {
-        Global::currentUserSettings->notificationAlertsOn = false; // they lie over the menu of the map
+        Global::currentUserSettings->notificationAlertsOn = false; // the alerts would cover the map's menu
     }
     void openMenu(const Text& menu, const Text& button) {
         for (const Text& name : {menu, button}) {
@@ -47,11 +48,11 @@ struct Interrupted : Reader {
     }
     void glanceAtSettings() {
         doubleClick("setting");
-        click(Point{300, 400}); // beside the panel
+        click(Point{300, 400}); // beside the settings, which closes them
         pass(1000);
         EXPECT_TRUE(all<GameSettingsScreen>(stage).empty());
     }
-    // As a script does, without any screen's own close.
+    // Closes everything over the map as a script does, so that no screen's own code for closing runs.
     void clearAway() {
         screen().removeCurrentMainDisplay(true);
         for (const char* panel : {"charBio", "journal"}) screen().mainOverlay->removeChildNamed(panel);
@@ -73,7 +74,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     const struct {
         const char* name;
         std::function<void()> open;
-        bool goesOn = false; // from the one before
+        bool goesOn = false; // whether the previous screen stays open
     } cases[] = {
         {"tutorial", script(R"(Effects.displayTutorial(Clue.How_to_Walk, "small"))")},
         {"placed tutorial", script(R"(Effects.displayTutorialNonCenter(Clue.Cut_Rope, "top", "small"))")},

@@ -23,7 +23,7 @@ struct OnAccountScreen : Member {
         tapButton(TextIDs::AccountSettings);
     }
     UserAccount& screen() const { return *as<UserAccount>(find("UserAccount")); }
-    // Pasted, without a key.
+    // Fills in several rows, starting with `first`, as if the texts were pasted: no key is pressed.
     void set(UserAccount::Field first, std::vector<Text> texts) const {
         for (size_t i = 0; i < texts.size(); ++i) screen().rows[first + i].input->setText(texts[i]);
     }
@@ -145,7 +145,8 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
 
         const Provinces& place = *Provinces::ProvinceDictionary.all().back();
         country->choose(place.CountryID);
-        const auto boxes = all<CheckBox>(game.stage); // show only the alias; newsletters; show the rest
+        // The check boxes are, in this order: show only the alias, get newsletters, show other details.
+        const auto boxes = all<CheckBox>(game.stage);
         for (const auto& box : {boxes.front(), boxes.back()}) box->toggle();
         game.tap("save");
         EXPECT_FALSE(Global::currentUser->EmailSubscription);
@@ -183,7 +184,7 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
          "This is not an e-mail address!",
          "",
          "anna@example.com    "},
-        // A phone adds a blank behind a word.
+        // Phones add a blank after a word.
         {{"anna@example.com ", "a@b.cd", "a@b.cd ", "", "", ""}, "Saved", "", "anna@example.com a@b.cd   "},
     };
     for (const auto& each : cases) {
