@@ -28,7 +28,7 @@ void addNode(AnalyticLevel level, const Text& id, const Text& parentID) {
     AnalyticNode::levels[level].add(id, node);
 }
 
-// The ids from the Domain down.
+// Returns the ids on the way from the Domain down to this node, and "0" for each level below the node.
 std::string placeOf(const AnalyticInput& node) {
     auto record = make<AnalyticData>(node, 0, "");
     std::string place;
@@ -77,7 +77,7 @@ TEST_F(Analytics, WhatADownloadKeeps) {
     struct {
         const char* what;
         FormVariables answer;
-        Text parentOf2; // unset: there is no such node
+        Text parentOf2; // the parent of node 2 after this answer; unset if there must be no node 2
         bool goesOn;
     } cases[] = {
         {"refused", {{"result", "0"}, {"analyticGenusArray", row}}, {}, true},

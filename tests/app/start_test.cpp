@@ -25,7 +25,7 @@
 
 namespace {
 
-// Where the session lies.
+// Returns the path of the file in which the game has stored its session.
 std::string storeFile() {
     for (const auto& file : std::filesystem::directory_iterator(Files::dataFolder()))
         if (file.path().filename().string().starts_with("QVRN")) return file.path();
@@ -78,7 +78,7 @@ TEST(Start, IsInTheLanguageThatWasChosen) {
     Game game;
     game.start();
     chooseLanguage("2");
-    LocalStorage::clearAll(); // as at a logout
+    LocalStorage::clearAll(); // as a logout does
     const std::pair<const char*, Text> launches[] = {{"", "2"}, {"01", "1"}, {"", "2"}};
     for (const auto& [langid, language] : launches) {
         Global::switchLanguageID = "1";
@@ -145,18 +145,19 @@ TEST(Start, AHostingPageSignsUpItsUserOnce) {
 }
 
 TEST(Start, ALostCallIsTold) {
-    Game().load(); // with the packaged files, which the windows need
+    // Load the packaged files once for all the games below: the error windows need them.
+    Game().load();
     const std::pair<const char*, FormVariables> calls[] = {
-        // Without an answer,
+        // These calls get no answer.
         {"loginTextGrab", {}},
         {"getGenusRecords", {}},
         {"createNewTempUser", {}},
         {"userDataGrab", {}},
         {"profileGrab", {}},
         {"textStoreGrabOfTheCentury", {}},
-        {"Rk7WmPx3bNe9", {}}, // the catalogue
+        {"Rk7WmPx3bNe9", {}}, // downloads the catalogue
         {"userInvitationRecordsGrab", {}},
-        // and with one that brings no session.
+        // These calls get an answer, but without what the game needs from it.
         {"createNewTempUser", {{"result", "1"}}},
         {"userDataGrab", {{"result", "-2"}}},
         {"profileGrab", {{"result", "0"}}},
@@ -179,7 +180,8 @@ TEST(Start, TheFatalWindowLeadsOnWhenTheServerIsBack) {
     Game game(900, 500);
     game.expectError("not connected");
     Global::UIController = nullptr;
-    // Before there are words and a theme, and on the way back from a story.
+    // The first call fails when the game has no texts and no theme yet, the second one when the player
+    // returns from a play.
     for (const char* operation : {"loginTextGrab", "userInvitationRecordsGrab"}) {
         game.server.fail(operation);
         if (Global::UIController) {
@@ -214,11 +216,11 @@ TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
         EXPECT_EQ(game.stage->children().size(), 1u) << "one window for both";
         game.savePicture(isThemed ? "error-themed" : "error");
         const double buttons = 400 - 200 + 0.81 * 400 + 25;
-        game.click({640 - 160, buttons}); // Okay
+        game.click({640 - 160, buttons}); // the button "Okay"
         EXPECT_FALSE(game.stage->childNamed("ErrorScreen"));
         EXPECT_FALSE(Global::errorString.empty());
         Global::ReportError(Error("Second failure. "), {}, {});
-        game.click({640 + 160, buttons}); // Clear
+        game.click({640 + 160, buttons}); // the button "Clear"
         EXPECT_TRUE(game.stage->childNamed("ErrorScreen"));
         EXPECT_EQ(Global::errorString, "");
         Global::ReportError(Error("Second failure. "), {}, {});
@@ -247,7 +249,8 @@ TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
     game.start();
     game.server.answerWith("checkLanguage", {{"result", "1"}});
     game.expectError("()[\\src\\text\\language_calls.cpp:");
-    BaseServer::debugMode = true; // developers read it in the window, too
+    // In debug mode, the error window also shows the place in the source code.
+    BaseServer::debugMode = true;
     make<SvrLanguageInit>()->runServerCall();
     game.pass(0);
     BaseServer::debugMode = false;
@@ -296,7 +299,7 @@ TEST(MaintenanceBanner, FollowsEachAnswer) {
         EXPECT_EQ(game.stage->children().size(), size_t(isShown)) << status;
     }
 
-    // Who has made it small finds the next one small.
+    // If the player has made a banner small, the next one is small too.
     Global::followServerStatus("Tonight_12_5 minutes");
     auto banner = [&] { return game.stage->childNamed("serverMessageDisplay"); };
     EXPECT_EQ(banner()->measured().height, 120 + 13);

@@ -10,7 +10,8 @@
 
 namespace {
 
-// A server whose pictures are as wide as their path is long, and that has none under "missing".
+// These tests load pictures from a server of their own. Each picture is as many pixels wide as its path has
+// characters. A path with "missing" in it has no picture, and the file "/text.png" is not a picture.
 class AsyncAssetLoaderTest : public testing::Test {
 protected:
     AsyncAssetLoaderTest() {
@@ -112,7 +113,8 @@ TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
     EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
 }
 
-// Drawings of a play that was left can take a minute.
+// The server can take a minute to make a picture from a drawing. If the player has left the play that needed
+// it, other pictures must not wait for it.
 TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
     for (const auto& [side, most] : {std::pair(0, Transfer::MOST_FILES), {60, Transfer::MOST_PHOTOS}}) {
         auto left = make<Screen>(), next = make<Screen>();
@@ -133,7 +135,8 @@ TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
     }
 }
 
-// A start waits for the pictures of the theme.
+// The game can't start before the list with the theme's pictures is loaded, so that list must not wait for
+// photos.
 TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
     auto screen = make<Screen>();
     isHeld = true;
@@ -147,12 +150,13 @@ TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
     game.waitUntil([&] { return screen->pictures.size() == Transfer::MOST_PHOTOS + 1; });
 }
 
-// A stranger's cover must not hold up the hub, and thirty maps would not find room.
+// Decoding somebody's huge cover would hold up the hub, and thirty decoded maps would need too much memory.
 TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
     for (const bool isLargeFile : {false, true}) {
         const Text path = "/" + std::string(300 + isLargeFile, 'x'), inQueue = path + "in queue";
         auto screen = make<Screen>();
-        height = isLargeFile ? 10'000 : 30'000; // so many that no thread has them at once
+        // Make the picture so large that another thread needs some time to decode it.
+        height = isLargeFile ? 10'000 : 30'000;
         padding = std::string(isLargeFile ? 5'000'000 : 0, ' ');
         AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
         AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
@@ -165,7 +169,8 @@ TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
     }
 }
 
-// An inventory full of photos would take gigabytes, and each hover card would load one again.
+// Photos are kept in a small size: in full size, those of an inventory would take gigabytes of memory. If
+// they weren't kept at all, each hover card would load its photo again.
 TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
     const Text path = "/" + std::string(250, 'x');
     height = 20'000;
@@ -173,7 +178,7 @@ TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
     const struct {
         const char* name;
         double side;
-        int pixels; // of the longer side
+        int pixels; // length of the photo's longer side
         bool isFetched;
     } steps[] = {{"first", 60, 156, true},
                  {"again", 60, 156, false},
@@ -209,7 +214,8 @@ TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
     AsyncAssetLoader::multiAssetLoad({}, {later, &Screen::allLoaded});
     EXPECT_EQ(later->results, screen->results) << "what the last queue brought";
 
-    // The first of these is abandoned. The second reports its progress to whom an earlier one named.
+    // The second list replaces the first one, which never ends. It has no progress callback of its own, so it
+    // uses that of the earlier call.
     AsyncAssetLoader::multiAssetLoad({"/d.png", "/e.png"}, {screen, &Screen::allLoaded});
     game.expectError("This screen is broken.in Util.AsyncAssetLoader from method loadNextAsset");
     AsyncAssetLoader::multiAssetLoad({"/f.png", "/g.png"}, {later, &Screen::fail});
@@ -243,7 +249,8 @@ TEST_F(AsyncAssetLoaderTest, ASilentServerCostsTheQueueOneMinute) {
         line->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
                          .lossShowsAfter = 60'000};
     };
-    // The queue begins at 99. The second list leaves its pictures at hand for the third.
+    // A list is loaded from its end, so file 99 comes first. The third list finds the pictures of the second
+    // one in memory.
     const struct {
         const char* name;
         bool (*isMute)(int number);

@@ -25,7 +25,7 @@ public:
     Text message;
 };
 
-// Writes a line into a note and notes which lines came back.
+// Saves one line in a note. `echoes` collects the lines that were read from the answers to these saves.
 class NoteSave : public BaseServer {
 public:
     NoteSave() : BaseServer("user/noteUpdate.php", "noteUpdate") {}
@@ -126,7 +126,7 @@ TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
     EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"})) << "others take back a later change";
 
-    // A save that fails holds up none of those behind it.
+    // A failed save must not hold up the saves behind it.
     NoteSave::echoes.clear();
     game.server.fail("noteUpdate");
     for (const char* line : {"1d", "1e"}) make<NoteSave>("1", line);
@@ -205,7 +205,8 @@ TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
     game.pass(10'000);
     EXPECT_EQ(std::exchange(lostCalls, 0), 1) << "what waits for all saves is told as soon";
 
-    // The next user's call is answered, and the saves are still those of the former.
+    // When another user has logged in, the server answers again. The lost saves are now sent again, but still
+    // as saves of the first user.
     Global::currentUserID = "8";
     line->weather = {};
     const size_t before = game.server.requests("noteUpdate").size();
@@ -251,7 +252,7 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
         EXPECT_LE(tries, 10 * 4) << "many of them are given up together";
     }
 
-    // What the server has refused doesn't go out again.
+    // A save that the server has refused is not sent again.
     line->whenStarted = [&](const Transfer&) { ++tries; };
     line->weather = {};
     game.server.fail("noteUpdate");
@@ -261,7 +262,7 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
     EXPECT_EQ(tries, 1);
 }
 
-// As on a train: the line comes back for a single answer, time and again, and somebody waits for the hub.
+// The connection comes back for a single answer at a time, as on a train, while the player waits for the hub.
 TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
     Game game;
     const auto line = make<Line>(1);
@@ -293,7 +294,8 @@ TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
     for (const auto& [answer, told] : cases) {
         line->whenStarted = {};
         line->weather = cut;
-        make<NoteSave>("3", "once"); // whose loss doesn't matter
+        // A save that may be sent only once. It gets lost, but that must not matter.
+        make<NoteSave>("3", "once");
         line->weather = {};
         game.server.answerWith("noteUpdate", answer);
         for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
@@ -330,7 +332,7 @@ TEST(BaseServer, WhatGoesOutOnceHoldsUpNobodyForLongAndMayStillArrive) {
 
 namespace {
 
-// Sleeping takes the test's time.
+// Makes `Loop::sleep` return at once and move the test's clock on instead.
 struct QuickSleep {
     QuickSleep() {
         Loop::setHost({.sleep = [](double milliseconds) { Clock::moveTo(Clock::now() + milliseconds); }});
@@ -357,7 +359,7 @@ TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
     Game game;
     const auto line = make<Line>(1);
     constexpr Line::Weather silent{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
-    // A connection has died with the old network, and the next ones are sound.
+    // The device has joined another network: transfers on the old connection get no answer, but new ones do.
     line->weather = silent;
     for (int line = 0; line < 10; ++line) make<SaveOfPlay>("1", textOf(line));
     line->weather = {};
@@ -377,7 +379,7 @@ TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
     EXPECT_EQ(started, 3) << "questions, in two seconds, tell that there is none";
 }
 
-// With one transfer in two cut, as long as something waits for all saves.
+// Half of the transfers get lost, and something always waits for all saves.
 TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     Game game;
     const auto line = make<Line>(1);

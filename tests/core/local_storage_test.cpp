@@ -5,7 +5,7 @@
 
 namespace {
 
-// As a launch that speaks to this server.
+// Reads the storage again, as if the game had just been started with this server.
 void launchWith(const char* server) {
     BaseServer::theFileBase = server;
     LocalStorage::close();
@@ -24,10 +24,10 @@ TEST(LocalStorage, EachServerHasItsSession) {
     struct {
         const char *server, *id;
     } cases[] = {
-        {"https://quorvane.example/server/", "12"}, // the next launch
-        {"https://quorvane-test.example/", "12"},   // the same eight characters
+        {"https://quorvane.example/server/", "12"}, // the same server at the next start
+        {"https://quorvane-test.example/", "12"},   // the same first eight characters
         {"https://quorvan.example/", ""},
-        {"https://quorvan", ""}, // shorter than eight
+        {"https://quorvan", ""}, // fewer than eight characters
     };
     for (auto& c : cases) {
         launchWith(c.server);

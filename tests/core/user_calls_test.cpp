@@ -11,7 +11,7 @@
 
 namespace {
 
-// Notes what comes, in its order.
+// Notes which callbacks run, in their order.
 class Listener : public Object {
 public:
     void profileArrived(const Ref<UserProfile>& arrived) {
@@ -135,7 +135,7 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
 TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
     Game game;
     game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "f"})"}});
-    // A refusal of these tells what is set.
+    // Even if the server refuses to change the settings, its answer can contain their present values.
     game.server.answerWith("gameSettingsUpdate", {{"result", "0"}, {"userSettings", R"([{"keys": 3}])"}});
     for (const bool hasLoggedOut : {false, true}) {
         Global::currentUserID = "1";

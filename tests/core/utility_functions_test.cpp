@@ -86,7 +86,8 @@ TEST(UtilityFunctions, HowFarDatesLieApart) {
                  {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 8, 23), LAST_WEEK},
                  {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 9, 1), NEITHER},
                  {dateTimeOf(2022, 3, 1), dateTimeOf(2023, 3, 2), NEITHER},
-                 // Where the player lives, this night may be an hour short.
+                 // In the player's own time zone this night may be an hour shorter, but it still counts as
+                 // one day.
                  {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 3, 31, 12), YESTERDAY},
                  {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 4, 1, 0, 30), LAST_WEEK}};
     for (auto& [earlier, later, distance] : cases) {
@@ -119,7 +120,9 @@ TEST(UtilityFunctions, WhatDatesShare) {
 TEST(UtilityFunctions, Money) {
     struct {
         double value;
-        const char *price, *plain; // as prices are written, and by the defaults
+        // `price` is the text for an amount in the shop, and `plain` the one that `numberFormat` makes by
+        // default.
+        const char *price, *plain;
     } cases[] = {{1234.5, "1,234.50", "1.234,5"},
                  {1234, "1,234.00", "1.234"},
                  {0, "0.00", "0"},
