@@ -1,4 +1,5 @@
-// How the sections of a story's document are read. The rows are written from the protocol, odd keys and all.
+// Tests of how the game reads the sections of a downloaded story. The rows in these tests follow the
+// protocol, including its misspelt keys.
 #include "case/load/case_data_grab.h"
 #include "case/model/case_entity_looks.h"
 #include "case/model/case_events.h"
@@ -47,7 +48,8 @@ protected:
         Global::sleuthToPlayAs = nullptr;
     }
 
-    // A document with two texts, without maps unless it says so.
+    // Reads a downloaded story that has these sections and two texts. It has no maps, unless `sections`
+    // contains some.
     void read(const std::string& sections) {
         const Json document = Json::parse("{" + sections + (sections.empty() ? "" : ",") +
                                           R"("Maps": "none", "LanguageTranslatedText": [
@@ -59,7 +61,8 @@ protected:
     Themed game;
 };
 
-// A link over "Ben" or, from 0, over "Ada".
+// Returns the row for a link in the text "Ada met Ben": a link over "Ben", or over "Ada" if `start` is 0.
+// `owner` is the part of the row that says whose text this is.
 std::string span(const std::string& owner, int start = 8) {
     return "{" + owner + R"(, "entityID": "5", "entityType": 1, "textStart": )" + std::to_string(start) +
            R"(, "textEnd": ")" + std::to_string(start + 3) + "\"}";
@@ -85,7 +88,7 @@ TEST_F(CaseSections, TheExampleIsAskedForAndRead) {
     AudioController::InitAudioController({});
     game.pass(0);
 
-    // The themes can't be read without the story in play.
+    // Reading the themes fails without the story in play, so take the story away for a moment.
     const auto inPlay = std::exchange(Global::caseInPlay, {});
     game.expectError("UIThemes");
     expectExchange("SvrCaseDataGrab", call);

@@ -44,7 +44,7 @@ TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
     Case& story = *(current.CaseClass = make<Case>());
     Global::currentUser->UserID = "3";
     EXPECT_TRUE(current.isAuthorOfCurrentCase());
-    story.revisionNumber = "Base story"; // as the case page shows it
+    story.revisionNumber = "Base story"; // the text that players see instead of "0"
     EXPECT_TRUE(current.isAuthorOfCurrentCase());
     story.authorDataArray = {make<User>()};
     EXPECT_FALSE(current.isAuthorOfCurrentCase());

@@ -10,7 +10,9 @@
 
 namespace {
 
-// An item, a flag and the rapport with person 12, all with this value; none of them for NaN.
+// Replaces all records by an item and a flag with this `id`, and by the rapport with person 12. The flag and
+// the rapport get this `value`, and the item is carried if the value is 1. If the value is NaN, there are no
+// records at all.
 void keepRecordsOf(const Text& id, double value) {
     ItemInstance::itemInstanceDictionary.clear();
     ScriptFlagInstance::scriptInstanceDictionary.clear();

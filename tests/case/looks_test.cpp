@@ -30,7 +30,8 @@ protected:
         Person::AddToPersonCollections(ann);
     }
 
-    // With a name of its own, "601", unless the entity keeps its name.
+    // Adds a look to an entity. With `keepsName`, the entity is still called by its own name, otherwise by
+    // the text "601".
     Ref<CaseEntityLooks> addLook(const char* id, int kind, const char* entity, bool isStarting,
                                  bool keepsName, const char* code = "") {
         auto look = make<CaseEntityLooks>();
@@ -64,7 +65,7 @@ TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
     EXPECT_EQ(Person::GetNameByPersonID("12"), "Ann Lee");
     EXPECT_EQ(Person::GetDescriptionByID("12"), "She limps.");
     EXPECT_EQ(CaseEntityLooks::getAllLooksForAnEntity(TextEntity::PERSON, "12").size(), 3u);
-    addLook("4", TextEntity::LOCATION, "12", true, false); // of a location that isn't there
+    addLook("4", TextEntity::LOCATION, "12", true, false); // ignored, because there is no such location
 }
 
 TEST_F(Looks, SomeKindsTakeOnlyAPart) {
@@ -113,7 +114,7 @@ TEST_F(Looks, TheirPicturesComeLater) {
     Game game;
     auto look = addLook("1", TextEntity::MAP, "7", false, false);
     auto missing = addLook("2", TextEntity::MAP, "7", false, false);
-    look->ServerGraphicLocation = "/assets/system/file_not_found.png"; // the one that every server has
+    look->ServerGraphicLocation = "/assets/system/file_not_found.png"; // a picture that every server has
     for (auto& each : {look, missing}) each->loadLookBitmapData();
     EXPECT_FALSE(CaseEntityLooks::getMapLookBitmap("7", look->ServerGraphicLocation));
     game.pass(100);
@@ -138,7 +139,7 @@ TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
         int kind;
         const char* id;
         const char* name;
-    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"}, // people by the name that they show
+    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"}, // people are called by the name of their look
                  {TextEntity::ITEM, "12", "Ann Lee"},
                  {TextEntity::TOPIC, "12", "Ann Lee"},
                  {TextEntity::NOTES, "12", "She limps."},

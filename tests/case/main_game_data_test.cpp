@@ -1,4 +1,5 @@
-// The way from a chosen play to the case screen, against the game's own server.
+// Tests of loading a play, from the choice on the story's page to the case screen. They use the game's own
+// server.
 #include "play/main_game_data.h"
 
 #include "case/model/chapter.h"
@@ -30,7 +31,8 @@ std::multiset<std::string> savedStates(const Play& play) {
     return names;
 }
 
-// Enter presses the first of the two buttons.
+// Returns whether a message box offers to try again or to go to the store. Enter presses the first of these
+// two buttons.
 bool offersRetry(const Play& play) {
     const auto boxes = all<MessageBox>(play.stage);
     return boxes.size() == 1 && wordsOn(boxes[0]).find("Try again|To the store") != std::string::npos;

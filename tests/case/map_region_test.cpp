@@ -16,7 +16,8 @@ public:
     Ref<MapRegionData> region;
 };
 
-// Two rooms on map 1, with a door and a hover spot between 10 and 50 each way.
+// Map 1 has two rooms. One door and one hover spot have the same outline, a square from 10 to 50 in both
+// directions.
 class Regions : public testing::Test {
 protected:
     Regions() {
@@ -54,7 +55,7 @@ protected:
         DoorRegion::doorRegionDictionary.clear();
         HoverRegion::hoverRegionDicitonary.clear();
     }
-    // A square, its corners in no order.
+    // Adds the four corners of this square, in a mixed order, to the outline of the thing with this id.
     template <class Row> void addCorners(Registry<Row>& rows, Text Row::*owner, const char* id) {
         for (auto [number, x, y] : {std::tuple(1, 10., 10.), {3, 50., 50.}, {2, 50., 10.}, {4, 10., 50.}}) {
             auto corner = make<Row>();
@@ -71,7 +72,7 @@ protected:
         MapRegionData::FillRoomHoverRegionData();
         MapRegionData::FillDoorRegionData();
     }
-    // In its middle, alone on a black stage, where it stays.
+    // Returns the colour in the middle of a shape. Puts the shape alone on the black stage, where it stays.
     int colourOf(const Ref<Display>& shape) {
         stage->removeChildren();
         stage->addChild(shape);
@@ -106,7 +107,7 @@ TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
     EXPECT_EQ(region->regionArray, (std::vector<Point>{{10, 50}, {50, 50}, {50, 10}, {10, 10}}));
     EXPECT_EQ(region->sourcePoint + region->targetPoint + region->parentMapID, "121");
 
-    // The next story has the same map and nothing else.
+    // Go on with another story. It has a map with the same id, but nothing on that map.
     clearStory();
     fill();
     EXPECT_EQ(regions(), "");
@@ -134,7 +135,7 @@ TEST_F(Regions, HaveTheColourThatTheStoryGives) {
     addCorners(NeighbourhoodRegion::neighbourhoodRegionDicitonary, &NeighbourhoodRegion::neighbourhoodID,
                "5");
     fill();
-    constexpr int white = 0x4C4C4C; // at 0.3
+    constexpr int white = 0x4C4C4C; // with an opacity of 0.3 on the black stage
     for (auto& [text, colour] : {std::pair(Text(), white),
                                  {"0xFFFFFF", white},
                                  {" 16777215.9 ", white},

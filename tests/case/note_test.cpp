@@ -8,7 +8,7 @@ namespace {
 
 class Notes : public testing::Test {
 protected:
-    // By id and parent.
+    // Replaces all notes. Each new note is given by its id and the id of its parent.
     void add(std::initializer_list<std::pair<const char*, const char*>> notes) {
         Note::noteDictionary.clear();
         for (auto& [id, parent] : notes) {
@@ -18,7 +18,8 @@ protected:
             Note::AddToNoteCollections(note);
         }
     }
-    // What is listed below a note, each with its level. All but X are shown.
+    // Returns the notes that are listed below a note, each by its id and its level. The player can see all
+    // notes except X.
     std::string below(const char* id) {
         std::string list;
         for (auto& note :

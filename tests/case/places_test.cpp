@@ -74,7 +74,7 @@ TEST_F(Places, AreListedByName) {
     addLocation("3", "502")->lookName = "503";
     addLocation("5", "501");
     addLocation("6", "501");
-    // The play hides the one, and doesn't have the other.
+    // The play hides location 5 and has no record of location 6, so neither of them is listed.
     LocationInstance::readSection(Json::parse(
         R"([{"locationID": 1}, {"locationID": 2}, {"locationID": 3}, {"locationID": 5, "isHidden": 1}])"));
     auto pubs = addType("7", "601");

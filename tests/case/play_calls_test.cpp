@@ -1,4 +1,5 @@
-// The saves of a play against their example exchanges, and against answers that our server never gives.
+// Tests of the calls that save a play. They compare the calls with their example exchanges, and give them
+// answers that the game's own server never sends.
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/state/case_result.h"
@@ -54,7 +55,8 @@ struct PlayCalls : testing::Test {
     Game game;
 };
 
-// The record of the example's echo, saved again, must make the example's request.
+// Saves the record from the answer of an example exchange. This must send the request of the same example,
+// and the answer must bring a new record.
 template <class T, class Save = RecordSave<T>>
 void expectSave(const char* example, Ref<T> (*find)(const Text&)) {
     T::readSection({});
@@ -284,7 +286,7 @@ TEST_F(PlayCalls, Chapters) {
     expectExchange("UserUpdateNextChapterInstance", make<UserUpdateNextChapterInstance>(*first));
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->caseInstanceChapterID, "2");
 
-    // As a server sends them that leaves out the next chapter and the conditional state.
+    // A server may leave out the next chapter and the conditional state. The game must then find them itself.
     chapter->nextchapterID = "13";
     Chapter::chapterDict.add("9012", chapter);
     ChapterInstance::readSection(

@@ -1,4 +1,4 @@
-// Game and server together: what a play saves is what it finds again.
+// Tests of saving with the game's own server: after a restart, a play must find everything that it has saved.
 #include "case/model/case_entity_looks.h"
 #include "case/model/item.h"
 #include "case/model/person.h"
@@ -51,9 +51,11 @@ void unlock(int kind, const Text& id) {
     make<UserEntityUnlock>(kind, id)->runServerCall();
 }
 
-// Gives every field that a save sends a value of its own, and tells later whether the record still has them.
-// Switches have only two values: the first is on, and of the others those whose number has this bit. So it
-// takes several records to tell them all apart.
+// Changes and saves a record, and returns a function that checks whether the record still has the new values.
+//
+// Each field that a save sends gets a value of its own. But switches can only be on or off: the first one is
+// on, and each of the others is on if the bit `bit` of its number is set. So it takes several records, with
+// different bits, to tell all switches apart.
 template <class T>
 std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
     const Text id = play.id(name);
@@ -140,7 +142,7 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     const Text found = ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId;
     EXPECT_TRUE(found > "2019" && found < "9");
 
-    UpperLayers::refreshMap(); // as the commands do that change such records
+    UpperLayers::refreshMap(); // as script commands do after such changes
     play.restart();
     checkAll();
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue, -40);
@@ -162,7 +164,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     const size_t lines = JournalEntry::journalEntriesDictionary.size();
     Notification::clearNotificationsArray();
 
-    // All within one script.
+    // Make all these changes at once, as a script does, before any answer arrives.
     unlock(TextEntity::LOCATION, house);
     LocationInstance::getLocationInstanceById(house)->sleuthVisited = true;
     save(*LocationInstance::getLocationInstanceById(house));
@@ -186,7 +188,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     NoteInstance::noteSetStateForAllChildNotes(play.id("The Case"), 2);
     make<UserNoteSetAllChildNoteStates>(play.id("The Case"), 2)->runServerCall();
 
-    // No answer takes anything back, not even for a moment.
+    // The server's answers must not undo any of these changes, not even for a moment.
     auto check = [&] {
         auto place = LocationInstance::getLocationInstanceById(house);
         EXPECT_EQ(std::tie(place->knownToSleuths, place->isHidden, place->sleuthVisited),
@@ -357,7 +359,8 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
         play.settle();
         ASSERT_TRUE(MainScreenDynamic::shown());
         EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value)) << "it comes with the catalogue";
-        // An echo would hide a stale row, but a flag has none.
+        // Check this with a flag, because the game ignores the records in the answers to its saves. For other
+        // kinds of records, such an answer could correct an outdated value in time.
         EXPECT_EQ(purse()->currentvalue, value);
         value += 80;
     }
