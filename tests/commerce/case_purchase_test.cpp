@@ -12,7 +12,7 @@
 namespace {
 
 void openPage(Shopper& game) {
-    LocalStorage::setIsTemp(false); // the sign-up has tests of its own
+    LocalStorage::setIsTemp(false); // skips the sign-up, which has tests of its own
     openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID, Global::marketPlaceDynamic);
     game.pass(10);
 }
@@ -31,7 +31,7 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
     EXPECT_EQ(linesInCart().size(), 1u);
 
-    // The cart's window leaves the hub alone under the page.
+    // Opening and closing the cart must not redraw the hub below the page.
     const Ref<Display> store = game.find("store");
     game.choose("changeClicked");
     EXPECT_TRUE(game.shows(TextIDs::OtherCart)) << "the first one is in reach before this one is paid";
@@ -87,7 +87,7 @@ TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     game.savePicture("shop_page_checkout");
     game.choose("X");
     for (bool isIn : {true, false, true}) {
-        game.doubleClick("cart"); // which doesn't take it back
+        game.doubleClick("cart"); // the second click must not undo the first
         game.pass(10);
         EXPECT_EQ(isInCart(Product::story(game.priced)), isIn);
         EXPECT_TRUE(isInCart(Product::tip("1", game.priced)));

@@ -23,10 +23,11 @@ const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK 
 void goToCheckout(Shopper& game) {
     game.put(Product::story(game.priced));
     game.choose("cart_");
-    game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout)); // which orders nothing
+    // Click twice: the second click must not place the order.
+    game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout));
 }
 
-// The sign-up has tests of its own.
+// Opens the checkout for a player who has an account already, and so needn't sign up there.
 void goToCheckoutAsUser(Shopper& game) {
     LocalStorage::setIsTemp(false);
     goToCheckout(game);
@@ -107,14 +108,14 @@ TEST(Checkout, TheWayThereFitsAFinger) {
         Shopper game(900, 500, language, true);
         game.pass(1000);
         TouchAreas touchAreas;
-        touchAreas.check(game); // with several stories in the spotlight
+        touchAreas.check(game); // checks the store, with several stories in its spotlight
         goToCheckout(game);
         touchAreas.check(game);
         game.savePicture(std::string("shop_checkout-phone") + language);
     }
 }
 
-// A login form lies hidden behind it.
+// A login form is open below the checkout, but the keys must reach only the checkout.
 TEST(Checkout, HoldsItsKeysAndItsWords) {
     Shopper game;
     game.choose("login");
@@ -209,7 +210,7 @@ TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
     EXPECT_EQ(game.sent(BEGIN), 0u);
-    // A double click, and a new drawing before the answer.
+    // Click twice, and redraw the hub before the server answers. This must still make only one order.
     game.server.hold(BEGIN);
     game.click(TextIDs::getText(TextIDs::PlaceOrder));
     game.click(TextIDs::getText(TextIDs::PlaceOrder));
@@ -224,7 +225,8 @@ TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
     game.choose("X");
 
-    // An abandoned check stays abandoned when the next one starts.
+    // Stop waiting for the payment, and place the order again. The first check must not go on, or there would
+    // be two receipts.
     goToCheckout(game);
     game.choose(TextIDs::PlaceOrder);
     game.choose(TextIDs::CheckTransaction);
@@ -242,7 +244,7 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
     game.choose(TextIDs::CheckTransaction);
     game.choose("X");
 
-    // Its page has another port after a new start.
+    // The server gets another port when it starts again, so the payment page has another address.
     game.restartServer();
     game.start();
     game.choose("cart_");
@@ -286,7 +288,7 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
         if (opener == "gifts_") {
             EXPECT_EQ(all<StoreCaseListItem>(all<GiftScreen>(game.stage).at(0)).size(), 1u);
         }
-        // And nobody asks any more.
+        // With no unpaid order left, the game must not ask for new payments any more.
         const size_t before = game.sent("getUserTransactions");
         ShopState::checkForChanges();
         game.pass(10);
@@ -339,7 +341,7 @@ TEST(Checkout, OrdersNothingThatItHasNotShown) {
     }
 }
 
-// As from two windows of the game.
+// One player can make two orders for the same story by using two windows of the game.
 TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
     Shopper game;
     LocalStorage::setIsTemp(false);
@@ -364,7 +366,7 @@ TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
     Shopper game;
     LocalStorage::setIsTemp(false);
     game.put(Product::story(game.priced));
-    make<AddToCart>(Product::story(game.priced))->runWithNewCart({}); // as Buy does
+    make<AddToCart>(Product::story(game.priced))->runWithNewCart({}); // as the button Buy does
     game.pass(10);
     CheckoutScreen::openOn(game.stage);
     game.choose(TextIDs::PlaceOrder);
@@ -390,7 +392,7 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
     CheckoutScreen::openOn(game.stage);
     const struct {
         std::string operation;
-        std::optional<FormVariables> answer; // none: lost
+        std::optional<FormVariables> answer; // empty if the answer gets lost
     } failures[] = {
         {BEGIN, {{{"result", "0"}, {"message", "No."}, {"newTransactionID", "0"}}}},
         {BEGIN, {{{"result", "0"}}}},
@@ -444,7 +446,8 @@ TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
     Shopper game;
     goToCheckout(game);
     fillInSignUp(game);
-    // As when the answer to the first press was lost.
+    // Create the account before the player clicks, as if an earlier answer to the same registration had been
+    // lost.
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
     game.pass(0);
     game.choose(TextIDs::PlaceOrder);
@@ -502,7 +505,8 @@ TEST(Checkout, DoesNotOpenForACartThatALateAnswerHasTakenAway) {
     Shopper game;
     game.put(Product::story(game.priced));
     game.choose("cart_");
-    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall(); // from a window that was closed
+    // Delete the cart while its window is open, as a late answer can do.
+    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall();
     game.pass(10);
     game.choose(TextIDs::ProceedToCheckout);
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);

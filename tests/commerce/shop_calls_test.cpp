@@ -90,7 +90,8 @@ TEST_F(ShopCalls, OrderAndReadReceipts) {
 TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
-        const char* second; // the answers after a pending one
+        // The result of all answers after the first one, which says that the payment isn't done yet.
+        const char* second;
         size_t asks;
         const char* outcome;
     } cases[] = {{"1", 2, "done"}, {"2", 100, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
@@ -108,7 +109,7 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
         EXPECT_EQ(heard->words, outcome);
     }
 
-    // As long as the line fails nothing ends.
+    // The check must go on as long as the connection is broken.
     game.server.fail(CHECK);
     auto heard = make<Outcome>();
     make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});

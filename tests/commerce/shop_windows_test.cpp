@@ -53,7 +53,7 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         game.put(Product::story(game.free));
         game.choose("cart_");
         EXPECT_FALSE(game.shows(TextIDs::ProceedToCheckout));
-        // The same story in an older cart is another line.
+        // Put the same story into a new cart as well. Its line in the older cart must stay as it is.
         make<AddToCart>(Product::story(game.free))->runWithNewCart({});
         game.pass(10);
         game.put(Product::tip("2", game.free));
@@ -118,8 +118,8 @@ TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
     EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->storyQuantity, 5) << "as it is on the server";
 }
 
-// A lost answer, or an order that is paid while nobody looks, leaves less on the server than the game knows
-// of.
+// The server's cart can have fewer lines than the game knows of: the answer to a removal was lost, or an
+// order was paid after the game had stopped waiting for it.
 TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
     Shopper game;
     const Product first = Product::tip("1", game.free), second = Product::tip("2", game.free),
@@ -203,7 +203,7 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     game.server.release("giftStory");
     game.server.answerWith("giftStory", {{"result", "2"}, {"newGiftNumber", "2"}});
     game.addCopies(game.free, -1);
-    clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // tries again
+    clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // the button that tries again
     EXPECT_EQ(rowsOf<GiftScreen>(game)[0]->storyQuantity, 2);
     EXPECT_EQ(all<MessageBox>(game.stage).at(0)->message, TextIDs::getText(TextIDs::GiftSent));
 
@@ -244,7 +244,7 @@ TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
     } cases[] = {{"createCart", TextIDs::AddAllToCart, 3},
                  {"createCartItem", TextIDs::AddAllToCart, 3},
                  {"deleteWishlistItem", TextIDs::RemoveAllFromWishlist, 3},
-                 {"", TextIDs::AddAllToCart, 1}, // the bundle is refused
+                 {"", TextIDs::AddAllToCart, 1}, // the server refuses the bundle
                  {"", TextIDs::RemoveAllFromWishlist, 0}};
     for (const auto& [lost, button, left] : cases) {
         game.server.fail(lost);
