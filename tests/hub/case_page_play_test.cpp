@@ -1,4 +1,5 @@
-// From a story's page into play and back, by clicks and against the game's own server.
+// Tests of starting, continuing and deleting plays on a story's page. The player clicks, and the game's own
+// server answers.
 #include "case/catalogue/case_library_info.h"
 #include "core/base_server.h"
 #include "core/current_play.h"
@@ -18,7 +19,8 @@
 
 namespace {
 
-// The server's time, which tells which play was the last one. It has whole seconds.
+// Stops the server's clock, and moves it on by a minute when `goOn` is called. The server has to know which
+// play was played last, but its times have only whole seconds.
 struct MinuteByMinute {
     MinuteByMinute() { server::timeOfTest = 1'700'049'600; }
     ~MinuteByMinute() { server::timeOfTest = 0; }
@@ -35,7 +37,7 @@ void clicks(Play& play, std::initializer_list<const char*> names) {
 void pressPlay(Play& play) {
     openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
     play.pass(600);
-    play.doubleClick("play"); // which chooses no saved game
+    play.doubleClick("play"); // the second click must not choose a saved play
     play.pass(600);
 }
 
@@ -93,7 +95,8 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
     EXPECT_EQ(Global::currentCaseInstance, second);
 }
 
-// The late answer to a second tap on the cover brings a new page.
+// While a play is being deleted, the story's page can open a second time: the player has tapped the cover
+// twice, and the second tap is answered late.
 TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
     Play play;
     play.leave();
@@ -119,7 +122,7 @@ TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
             joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
             if (joining < 2) return;
             line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-            if (goesBack) supersede(Life::play); // and another story begins
+            if (goesBack) supersede(Life::play); // as if the player had gone back and begun another story
         };
         play.click("play");
         play.pass(500);

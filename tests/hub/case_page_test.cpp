@@ -1,4 +1,4 @@
-// A story's page, with a catalogue that the test steers.
+// Tests of a story's page. They change what the catalogue says, and which sleuths and saved plays there are.
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
 #include "case/model/case_permissions.h"
@@ -23,6 +23,7 @@ namespace {
 
 using Right = CasePermissions;
 
+// A game that shows the page of a story, which looks like an open book.
 class Book : public Play {
 public:
     explicit Book(int width = 1280, int height = 800, bool isPhone = false, const char* languageID = "1")
@@ -55,7 +56,7 @@ public:
         click((*found)->toStage({box.x + box.width / 2, box.y + box.height / 2}));
         pass(0);
     }
-    // Those of these that the player sees.
+    // Returns those of the names that belong to something visible.
     std::string seen(std::initializer_list<const char*> names) const {
         std::string there;
         for (const char* name : names)
@@ -84,7 +85,7 @@ public:
         Case::CaseDictionary.add(revision->ID, revision);
         return revision;
     }
-    // With terms, the story provides them.
+    // Adds a sleuth. With `startsAndLocked`, it is one that the story provides.
     Ref<Sleuth> addSleuth(int id, std::optional<std::pair<int, int>> startsAndLocked = {}) {
         auto sleuth = make<Sleuth>();
         sleuth->sleuthID = textOf(id);

@@ -31,7 +31,7 @@ public:
     int times = 0;
 };
 
-// Downloads a catalogue with these sections; how often the call came back.
+// Downloads a catalogue with these sections. Returns how often the call has called back.
 int download(Game& game, const std::string& sections, bool loadAll = true) {
     game.server.answerWith("Rk7WmPx3bNe9", {{"", sections}});
     auto waiting = make<Waiting>();
@@ -195,7 +195,7 @@ TEST(Catalogue, ItsOtherCalls) {
     };
     expectExchange("SvrCasePermissionsInit", make<SvrCasePermissionsInit>());
     EXPECT_EQ(rights(), "10 ");
-    // Nobody loses a story that was just paid for because an answer is broken.
+    // If an answer is broken, players must not lose a story for which they have just paid.
     for (auto& [list, left] : {std::pair("", "10 "), {"[{", "10 "}, {"null", "10 "}, {"[]", ""}}) {
         game.server.answerWith("casePermissionsGrab", {{"result", "1"}, {"permissionsArray", list}});
         auto call = make<SvrCasePermissionsInit>();

@@ -46,7 +46,7 @@ TEST(Hub, LaysOnePictureAtATimeOnAStorysPage) {
     hub->addCaseGraphic(first);
     hub->addCaseGraphic(second);
     EXPECT_EQ(page->children(), std::vector{first});
-    page->removeChildren(); // as it does to draw itself anew
+    page->removeChildren(); // as the page does when it is redrawn
     hub->addCaseGraphic(second);
     EXPECT_EQ(page->children(), std::vector{second});
     hub->removeCaseGraphic();
@@ -82,7 +82,8 @@ TEST(Hub, TheTopLineHoldsALongName) {
     game.start();
     LocalStorage::setIsTemp(false);
     Global::currentUser->Username = "Bartholomew Featherstonehaugh-Cholmondeley of Wessex";
-    TalvenorVersion::VersionDictionary.clear(); // an update is offered
+    // The hub offers an update if it doesn't know the latest version.
+    TalvenorVersion::VersionDictionary.clear();
     Global::marketPlaceDynamic->createInterface();
     double end = 0;
     std::vector<Rect> line;

@@ -1,4 +1,5 @@
-// A new size of the window changes how the screens around the play lie, and nothing else.
+// Tests of changing the window's size outside a play. The screens get a new layout, but must keep everything
+// that the player has typed, chosen and found.
 #include "account/registration_control.h"
 #include "account/user_account.h"
 #include "commerce/author_tip_screen.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-// What stands in the inputs and check boxes of the screen on top.
+// Returns the texts of all inputs on the stage, and the state of all check boxes.
 std::string settingsOn(const Game& game) {
     std::string settings;
     for (const auto& input : all<Input>(game.stage)) settings += input->text().str() + "|";

@@ -27,7 +27,7 @@ std::string rowsOf(const Game& game) {
     return rows;
 }
 
-// Rated, in a way that this client doesn't offer.
+// Gives a story a certificate that has no rating, so that the store hides the story.
 void hide(const Text& story) {
     auto certification = make<StoryCertifications>();
     certification->storyCertificationID = "c" + story;
@@ -36,7 +36,7 @@ void hide(const Text& story) {
     StoryCertifications::setStoryCertification(certification);
 }
 
-// A stage with a theme, and a catalogue that the test fills.
+// A stage with a theme but without the hub. The catalogue has only the stories that a test adds.
 class Shop : public Themed {
 public:
     Shop() {
@@ -70,7 +70,7 @@ public:
     }
 };
 
-// What of a text can be seen.
+// Returns the part of a text's box that can be seen.
 Rect seenOf(const Ref<PrintedText>& text) {
     const auto onStage = [](const Display& display, const Rect& own) {
         const Point corner = display.toStage({own.x, own.y}),
@@ -83,10 +83,11 @@ Rect seenOf(const Ref<PrintedText>& text) {
     return seen;
 }
 
-// No text lies on another one or sticks out of the window.
+// Saves a picture of the stage. Checks that no texts overlap, and that none reaches beyond the left or right
+// edge.
 void showLegibly(Game& game, const std::string& name) {
     game.savePicture(name);
-    constexpr double SPACING = 3; // round a text's letters
+    constexpr double SPACING = 3; // empty space around a text's letters, which may overlap
     std::vector<std::pair<Rect, std::string>> texts;
     for (const auto& text : all<PrintedText>(game.stage)) {
         const Rect box = seenOf(text).grown(-SPACING);
@@ -132,7 +133,8 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
 
 TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
     struct {
-        std::vector<const char*> revisions; // of the ids 200, 201 and so on; the story's is 200
+        // The numbers of the revisions with the ids 200, 201 and so on. The story itself has the id 200.
+        std::vector<const char*> revisions;
         const char* tag;
         bool isDebugServer, isHidden;
         std::string spotlight;
@@ -285,7 +287,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     auto library = shop.show(make<LibraryInterface>(900, 700));
     EXPECT_TRUE(all<StoreCaseList>(shop.stage).empty());
     for (const char* id : {"1", "2", "3", "4", "5"}) shop.addStory(id, id)->Cost = "1.99";
-    shop.addStory("20", "2", "1")->Cost = "0.00"; // the newer revision of an owned one
+    shop.addStory("20", "2", "1")->Cost = "0.00"; // a newer revision of story 2, which the player owns
     Case::latestVersionOfCasesDictionary.find("3")->Cost = "0.00";
     Case::latestVersionOfCasesDictionary.find("4")->Cost = "0";
     own("1", CasePermissions::IS_CASE);
@@ -302,7 +304,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
         CaseLibraryInfo::libraryInfoDict.add(textOf(++plays), info);
     };
     for (int result : {0, 2, 3}) play("1", result);
-    play("2", 1); // an older revision doesn't count
+    play("2", 1); // ignored, because there is a newer revision
 
     library->redrawRefreshLibrary();
     shop.pass(100);
@@ -384,7 +386,7 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 3);
 }
 
-// Letter by letter from its end, a long one would never get ready.
+// Removing one letter after the other from the end of a very long text would take for ever.
 TEST(Store, ShortensAPastedTextToALine) {
     Game game;
     game.load();
@@ -430,14 +432,14 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     EXPECT_FALSE(isOpen()) << "nothing opens over a play";
 }
 
-// At each size, and for people to look at.
+// Saves pictures of the store and the library for people to look at, in all sizes and languages.
 TEST(Gallery, Store) {
     for (const char* language : {"1", "2"})
         for (Point size : {Point{1280, 800}, Point{1024, 768}, Point{900, 500}}) {
             Global::switchLanguageID = language;
             Game game(int(size.x), int(size.y));
             game.start(size.x == 900);
-            game.pass(100); // for the covers
+            game.pass(100); // waits for the covers
             const std::string name = "store" + std::string(language) + "-" + std::to_string(int(size.x));
             showLegibly(game, name);
             game.stage->wheelTurned({size.x / 2, size.y / 2}, -30);
@@ -463,7 +465,7 @@ TEST(Gallery, Store) {
     showLegibly(game, "store-results");
     game.click({640, 450});
     game.pass(100);
-    game.savePicture("store-story"); // it lies over the store
+    game.savePicture("store-story"); // only a picture, because the story's page covers texts of the store
     game.stage->removeChildren();
     double y = 10;
     for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {

@@ -64,7 +64,8 @@ TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
     game.savePicture("store_window");
 
     list->clear();
-    list->content->drawRect({0, 0, 480, 300}, {.fill = 0xFFCC00}); // as pages with plates of their own
+    // Some pages, such as the list of friends, draw their own background here. It must be visible.
+    list->content->drawRect({0, 0, 480, 300}, {.fill = 0xFFCC00});
     list->setTotal(300);
     game.stage->paintFrame();
     const Point place = list->toStage({100, 100});
