@@ -148,7 +148,7 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     EXPECT_EQ(gameStateAsScript().str(), script) << "and all of it was saved";
 }
 
-TEST(AuthorTools, TheStateScriptBringsWhatIsHeavyAndStopsTheClockLast) {
+TEST(AuthorTools, TheStateScriptRestoresHeavyItemsAndSetsTheClockLast) {
     Author play({.sleuths = {"Jo Finch"}});
     play.run("Effects.setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 500)");
     play.run("Effects.putItemInInventory(Item.Anchor) Effects.movePlayer(Location.Market)");
@@ -179,7 +179,7 @@ TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
+TEST(AuthorTools, StateScriptsWorkInTheRealStories) {
     for (const char* story : {"the-clockmakers-debt", "the-last-tram", "the-room-between-floors"}) {
         SCOPED_TRACE(story);
         Author play({.story = story, .storiesFolder = inProject("/stories")});
@@ -195,7 +195,7 @@ TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
     }
 }
 
-TEST(AuthorTools, TheStateScriptCarriesTheParty) {
+TEST(AuthorTools, TheStateScriptRestoresTheParty) {
     constexpr auto PARTY =
         "Effects.makeActiveAvatar(Avatar.Ida_Brandt)\nEffects.lockAvatar(Avatar.Ben_Okoro)\n"
         "Effects.hideAvatar(Avatar.Ben_Okoro)\nEffects.unlockAvatar(Avatar.Lena_Marsh)\n"
@@ -212,7 +212,7 @@ TEST(AuthorTools, TheStateScriptCarriesTheParty) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, AStateScriptThatReachesNoChapterIsNotRunAgainInALaterOne) {
+TEST(AuthorTools, AStateScriptWithAnInvalidChapterIsNotRunAgainLater) {
     Author play;
     play.useTool(TextIDs::SubmitScript);
     all<TextField>(play.stage)
@@ -226,7 +226,7 @@ TEST(AuthorTools, AStateScriptThatReachesNoChapterIsNotRunAgainInALaterOne) {
     EXPECT_EQ(gameStateAsScript().str().find("Flag.Purse, 7"), std::string::npos);
 }
 
-TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
+TEST(AuthorTools, TheStateScriptRestoresALaterChapterAndItsTime) {
     Author play;
     auto readChapterViews = [&] {
         for (int view = 0; view < 3; ++view) play.click("closeButton"), play.settle();
@@ -242,7 +242,7 @@ TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
+TEST(AuthorTools, OnAPhoneTheClipboardIsRunAndTheViewerShowsTheResult) {
     Author play(
         {.additions = {{"staging.lua", "\nflag \"alarm\""}}, .width = 900, .height = 500, .isPhone = true});
     System::setClipboardText({});
@@ -278,7 +278,7 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u) << "here too";
 }
 
-TEST(AuthorTools, TheViewerFollowsTheWindowWithWhatItShows) {
+TEST(AuthorTools, TheFlagViewerKeepsItsContentWhenTheWindowIsResized) {
     Author play({.width = 1920, .height = 1080});
     play.useTool(TextIDs::CurrentStatus);
     const auto viewer = all<DebugControl>(play.stage).at(0);

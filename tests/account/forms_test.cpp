@@ -76,7 +76,7 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
     }
 }
 
-TEST(Forms, EnterSubmitsAndClosesBoxes) {
+TEST(Forms, EnterSubmitsTheFormAndClosesMessageBoxes) {
     Member game;
     game.tap("login");
     game.type("typed at once");
@@ -94,7 +94,7 @@ TEST(Forms, EnterSubmitsAndClosesBoxes) {
     EXPECT_EQ(game.takeMessage(), "") << "a closed form answers no Enter";
 }
 
-TEST(Forms, ALoginThatFailsKeepsTheGuest) {
+TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     Member game;
     const Text token = Global::currentAccessToken;
     const Text wrong = "Login failed: User name or password is wrong. Please try again!";
@@ -136,7 +136,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     EXPECT_TRUE(LocalStorage::getIsTemp());
 }
 
-TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
+TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.signUp("anna");
@@ -163,7 +163,7 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
     }
 }
 
-TEST(Forms, AfterALoginALostCallIsFatal) {
+TEST(Forms, ALostCallAfterALoginOpensTheFatalErrorWindow) {
     Member game;
     callsBack(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
     game.tap("login");
@@ -175,7 +175,7 @@ TEST(Forms, AfterALoginALostCallIsFatal) {
     EXPECT_TRUE(game.find("FatalError"));
 }
 
-TEST(Forms, AnAnswerThatComesWhileTheGameStartsAnewShowsNothing) {
+TEST(Forms, AnAnswerDuringARestartOpensNoMessageBox) {
     Member game;
     game.tap("login");
     game.tap("forgot");
@@ -189,7 +189,7 @@ TEST(Forms, AnAnswerThatComesWhileTheGameStartsAnewShowsNothing) {
     EXPECT_TRUE(all<MessageBox>(game.stage).empty());
 }
 
-TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
+TEST(Forms, AForgottenPasswordShowsAMessageForEachAnswer) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.tap("login");
@@ -220,7 +220,7 @@ TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
     }
 }
 
-TEST(Forms, ARefusedRegistrationIsToldAndKeepsWhatWasTyped) {
+TEST(Forms, ARefusedRegistrationShowsTheReasonAndKeepsTheInput) {
     Member game;
     game.tapButton(TextIDs::NewUser);
     for (const TextID& field : {TextIDs::Username, TextIDs::Email, TextIDs::Password})
@@ -236,7 +236,7 @@ TEST(Forms, ARefusedRegistrationIsToldAndKeepsWhatWasTyped) {
     }
 }
 
-TEST(Forms, ALostAnswerToARegistrationLeadsOnToTheAccount) {
+TEST(Forms, ARepeatedRegistrationWithTheSamePasswordLogsIn) {
     Member game;
     callsBack(game, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret"));
     game.tapButton(TextIDs::NewUser);
@@ -253,7 +253,7 @@ TEST(Forms, ALostAnswerToARegistrationLeadsOnToTheAccount) {
     EXPECT_EQ(Global::currentUser->Username, "anna");
 }
 
-TEST(Forms, TheTestOfAnAddressIsItsPattern) {
+TEST(Forms, EmailCheckAgreesWithItsRegularExpression) {
     const std::regex pattern(R"(([a-z0-9._-]+?)@([a-z0-9.-]+)\.([a-z]{2,4}))");
     for (const char* text :
          {"", "a@b.cd", "A@b.cd", "a@B.cd", "a@b.CD", "a@b.c", "a@b.museum", "see _@-.de!", "@b.cd", "a@.cd",
@@ -261,7 +261,7 @@ TEST(Forms, TheTestOfAnAddressIsItsPattern) {
         EXPECT_EQ(emailCheck(text), std::regex_search(text, pattern)) << text;
 }
 
-TEST(LanguagePicker, StartsAnewOnlyForAnotherLanguage) {
+TEST(LanguagePicker, RestartsTheGameOnlyForAnotherLanguage) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.tap("languages");

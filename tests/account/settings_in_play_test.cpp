@@ -120,7 +120,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     }
 }
 
-TEST(SettingsInAPlay, WhatWasOpenStaysAndWhatWasGoneStaysAway) {
+TEST(SettingsInAPlay, KeepOpenScreensOpenAndClosedOnesClosed) {
     Interrupted play;
     play.run("Effects.showGUIButton('sub_journal', 1, true)");
     const std::pair<const char*, std::vector<const char*>> menus[] = {
@@ -143,7 +143,7 @@ TEST(SettingsInAPlay, WhatWasOpenStaysAndWhatWasGoneStaysAway) {
         }
 }
 
-TEST(SettingsInAPlay, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
+TEST(SettingsInAPlay, DoNotReopenAWindowInPlaceOfTheConversation) {
     Interrupted play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
@@ -155,7 +155,7 @@ TEST(SettingsInAPlay, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(SettingsInAPlay, LeaveATalkThatHasClosedTheJournal) {
+TEST(SettingsInAPlay, KeepAConversationThatHasClosedTheJournal) {
     Reader play(withPlot(ONE_QUESTION + std::string("talk 'Ada Quill' [[\nADA: You came.\n]]")));
     play.pressInMenu("sub_journal");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
@@ -164,7 +164,7 @@ TEST(SettingsInAPlay, LeaveATalkThatHasClosedTheJournal) {
     EXPECT_TRUE(play.reads("You came"));
 }
 
-TEST(SettingsInAPlay, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
+TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
     Interrupted play({.keepsBriefing = true});
     for (const bool leaves : {false, true}) {
         play.press("setting");
@@ -194,7 +194,7 @@ TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
     EXPECT_FALSE(play.find("notificationAlert"));
 }
 
-TEST(SettingsInAPlay, KeepTheTicksAtANewSizeAndTellOfALostSave) {
+TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportALostSave) {
     Interrupted play;
     play.press("setting");
     const auto isTicked = [&] { return as<CheckBox>(play.find(TextIDs::LargeText))->checked(); };
@@ -218,7 +218,7 @@ TEST(SettingsInAPlay, KeepTheTicksAtANewSizeAndTellOfALostSave) {
     EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u);
 }
 
-TEST(SettingsInAPlay, ALateAnswerLeavesTheNextCaseScreenAlone) {
+TEST(SettingsInAPlay, ALateAnswerDoesNotChangeTheNextCaseScreen) {
     Interrupted play;
     play.server.hold("gameSettingsUpdate");
     play.click("setting");
@@ -231,7 +231,7 @@ TEST(SettingsInAPlay, ALateAnswerLeavesTheNextCaseScreenAlone) {
     EXPECT_FALSE(std::exchange(Global::DisplayNeighbourhoods, true));
 }
 
-TEST(SettingsInAPlay, YesToALanguageComesToNothingWithoutItsCaseScreen) {
+TEST(SettingsInAPlay, ConfirmingALanguageDoesNothingWithoutACaseScreen) {
     Interrupted play;
     play.press("setting");
     all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");

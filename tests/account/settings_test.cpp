@@ -28,7 +28,7 @@ Text levels() {
 
 } // namespace
 
-TEST(SettingsScreen, ItsCallSpeaksTheProtocol) {
+TEST(SettingsScreen, TheSaveMatchesItsExampleExchange) {
     Game game;
     Global::currentUserID = "1";
     Global::currentUserSettings = make<UserDellbrineSettings>();
@@ -47,7 +47,7 @@ TEST(SettingsScreen, ItsCallSpeaksTheProtocol) {
               "4 1 1 ");
 }
 
-TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
+TEST(SettingsScreen, AGuestsSettingsAreKeptAfterARestart) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         const Text music = TextIDs::MuteMusic, markers = TextIDs::PushPinSize;
@@ -86,7 +86,7 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
     }
 }
 
-TEST(SettingsScreen, EachValueComesBackUnderItsOwnName) {
+TEST(SettingsScreen, EachSavedSettingComesBackInItsOwnField) {
     Member game;
     for (const PlayerSetting& set : playerSettings) {
         UserDellbrineSettings chosen;
@@ -99,7 +99,7 @@ TEST(SettingsScreen, EachValueComesBackUnderItsOwnName) {
     Global::DisplayNeighbourhoods = true;
 }
 
-TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {
+TEST(SettingsScreen, OnlyABaseStoryShowsTheSectionForAuthors) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         const Ref<Case> story = *Case::latestVersionOfCasesDictionary.begin();
@@ -123,7 +123,7 @@ TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {
     }
 }
 
-TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialStays) {
+TEST(SettingsScreen, InAPlayTheMapIsRedrawnAndATutorialStaysOpen) {
     Play play;
     const auto screen = MainScreenDynamic::shown();
     const auto unknown = std::ranges::find_if(
@@ -146,7 +146,7 @@ TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialStays) {
     Global::DisplayNeighbourhoods = true;
 }
 
-TEST(SettingsScreen, LargeTextIsSeenAtOnce) {
+TEST(SettingsScreen, LargeTextAppliesAtOnce) {
     Talking play(stairsWith(""));
     play.talkTo("Mrs_Pike");
     const auto heightOfAnswer = [&] {
@@ -159,7 +159,7 @@ TEST(SettingsScreen, LargeTextIsSeenAtOnce) {
     EXPECT_GT(heightOfAnswer(), 1.1 * before);
 }
 
-TEST(SettingsScreen, AnotherLanguageLoadsTheStoryAgainOnlyAfterYes) {
+TEST(SettingsScreen, AnotherLanguageReloadsTheStoryOnlyIfThePlayerConfirms) {
     Play play;
     const Text playID = Global::currentCaseInstance;
     for (bool saysYes : {false, true}) {

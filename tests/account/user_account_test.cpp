@@ -32,7 +32,7 @@ struct OnAccountScreen : Member {
 
 } // namespace
 
-TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
+TEST(AccountScreen, SavingSendsTheExampleRequestAndReloadsTheUser) {
     Game game;
     Global::currentUserID = "1";
     Global::currentUser = make<User>();
@@ -55,7 +55,7 @@ TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
     EXPECT_EQ(game.server.received().back(), "userDataGrab");
 }
 
-TEST(AccountScreen, EachValueComesBackUnderItsOwnName) {
+TEST(AccountScreen, EachSavedChoiceComesBackInItsOwnField) {
     Member game;
     game.signUp("anna");
     const std::pair<int AccountChanges::*, bool User::*> choices[] = {
@@ -76,7 +76,7 @@ TEST(AccountScreen, EachValueComesBackUnderItsOwnName) {
     }
 }
 
-TEST(AccountScreen, SavesAndMarksEachRow) {
+TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
     const KnownAtSocialNetwork known;
     for (bool isPhone : {false, true}) {
         OnAccountScreen game(isPhone);
@@ -165,7 +165,7 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
     }
 }
 
-TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
+TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
     OnAccountScreen game;
     const struct {
         std::vector<Text> inputs;
@@ -223,7 +223,7 @@ TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
     FacebookUser::requestLogout();
 }
 
-TEST(AccountScreen, ARecordThatComesAfterALogoutIsDropped) {
+TEST(AccountScreen, AUserRecordThatArrivesAfterALogoutIsIgnored) {
     Member game;
     game.signUp("anna");
     auto call = make<UserDataGrab>();

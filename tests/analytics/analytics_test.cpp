@@ -46,7 +46,7 @@ void downloadTree(Game& game) {
 
 } // namespace
 
-TEST_F(Analytics, EachCallBringsItsLevel) {
+TEST_F(Analytics, EachCallDownloadsOneLevelOfTheTree) {
     struct {
         const char* name;
         Ref<BaseServer> call;
@@ -71,7 +71,7 @@ TEST_F(Analytics, EachCallBringsItsLevel) {
     expectExchange("SvrAnalyticSpecies", make<SvrAnalyticSpecies>());
 }
 
-TEST_F(Analytics, WhatADownloadKeeps) {
+TEST_F(Analytics, ARefusedOrUnreadableDownloadAddsNoNodes) {
     Game game;
     const std::string row = R"(["{\"genusid\":\"2\",\"parentfamilyid\":\"8\"}"])";
     struct {
@@ -103,7 +103,7 @@ TEST_F(Analytics, WhatADownloadKeeps) {
     }
 }
 
-TEST_F(Analytics, ANodeIsPlacedBelowItsParents) {
+TEST_F(Analytics, AReportNamesTheNodeAndAllNodesAboveIt) {
     EXPECT_EQ(placeOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0") << "needs no tree";
     EXPECT_THROW(placeOf(AnalyticsConstants::Dellbrine_Errors), Error);
     EXPECT_EQ(placeOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0") << "no level";
@@ -124,14 +124,14 @@ TEST_F(Analytics, ANodeIsPlacedBelowItsParents) {
     EXPECT_EQ(placeOf({ANALYTICTYPE_SPECIES, 5}), "29 10 26 15 189 59 2 5");
 }
 
-TEST_F(Analytics, AnotherServerHasOtherIds) {
+TEST_F(Analytics, NodesHaveOtherIdsOnOtherServers) {
     AnalyticsConstants::switchAnalyticsConstants();
     EXPECT_EQ(AnalyticsConstants::Dellbrine.ID(), "27");
     EXPECT_EQ(AnalyticsConstants::Dellbrine_Errors.ID(), "24");
     EXPECT_EQ(AnalyticsConstants::Dellbrine_Case_Map_Screen_Sleuth_Button.ID(), "12") << "the same there";
 }
 
-TEST_F(Analytics, TheTextTellsWhereItComesFrom) {
+TEST_F(Analytics, TheTextGetsPlatformAndVersionAndIsCutToItsLimit) {
     const std::string digits = "1234567890", fifty = digits + digits + digits + digits + digits;
     struct {
         int platform;
@@ -148,7 +148,7 @@ TEST_F(Analytics, TheTextTellsWhereItComesFrom) {
     }
 }
 
-TEST_F(Analytics, ARecordIsCopiedWhole) {
+TEST_F(Analytics, CopyingAReportCopiesAllItsValues) {
     auto record = make<AnalyticData>(AnalyticsConstants::Dellbrine, 7, "MAPmove");
     auto copy = make<AnalyticData>(AnalyticInput{ANALYTICTYPE_DOMAIN, 3}, 1, "other");
     record->CopyTo(copy);
@@ -158,7 +158,7 @@ TEST_F(Analytics, ARecordIsCopiedWhole) {
     EXPECT_EQ(listed({copy->IDs[0], textOf(copy->Value), copy->text}), "0 0  ");
 }
 
-TEST_F(Analytics, ValuesAreWholeNumbers) {
+TEST_F(Analytics, ValuesLoseTheirFractionAndInvalidOnesBecomeZero) {
     struct {
         AnalyticValue value;
         int number;
@@ -167,7 +167,7 @@ TEST_F(Analytics, ValuesAreWholeNumbers) {
     for (auto& c : cases) EXPECT_EQ(c.value.number, c.number);
 }
 
-TEST_F(Analytics, ARecordIsSentAndForgotten) {
+TEST_F(Analytics, AReportIsSentOnlyAfterTheTreeWasDownloaded) {
     Game game;
     const auto& move = AnalyticsConstants::Dellbrine_Case_Map_Screen_Location_Markers_Move_To_Location;
     sendAnalytics(move, 0, "MAPmove");

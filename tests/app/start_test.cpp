@@ -36,7 +36,7 @@ bool isFatal(Game& game) { return bool(game.stage->childNamed("FatalError")); }
 
 } // namespace
 
-TEST(Start, OpensASessionAndTakesItUpAgain) {
+TEST(Start, CreatesAGuestAndReusesItsSessionNextTime) {
     Game game;
     game.start();
     EXPECT_GE(Language::LanguageDictionary.size(), 2u);
@@ -56,7 +56,7 @@ TEST(Start, OpensASessionAndTakesItUpAgain) {
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 2u);
 }
 
-TEST(Start, TwoAtTheSameMomentHaveOneGuest) {
+TEST(Start, TwoGamesThatStartTogetherShareOneGuest) {
     Game game;
     game.start();
     const Text guest = Global::currentUserID;
@@ -74,7 +74,7 @@ TEST(Start, TwoAtTheSameMomentHaveOneGuest) {
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u);
 }
 
-TEST(Start, IsInTheLanguageThatWasChosen) {
+TEST(Start, UsesTheLanguageThatThePlayerHasChosen) {
     Game game;
     game.start();
     chooseLanguage("2");
@@ -90,7 +90,7 @@ TEST(Start, IsInTheLanguageThatWasChosen) {
     JavaScriptWrapper::parameters.clear();
 }
 
-TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {
+TEST(Start, LoadsTheThemesPicturesWhileOtherCallsAreRunning) {
     Game game;
     const auto line = make<Line>(1);
     std::vector<std::string> asked;
@@ -108,7 +108,7 @@ TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {
     EXPECT_EQ(std::ranges::adjacent_find(asked), asked.end()) << "each is sent once";
 }
 
-TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
+TEST(Start, ALogoutOpensTheHubForANewGuest) {
     Game game;
     game.start();
     const Text before = Global::currentUserID;
@@ -122,7 +122,7 @@ TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
     EXPECT_TRUE(game.find("store"));
 }
 
-TEST(Start, AHostingPageSignsUpItsUserOnce) {
+TEST(Start, RegistersTheUserOfTheHostingPageOnlyOnce) {
     Game game;
     JavaScriptWrapper::parameters = {{"username", "anna@example.com"}, {"ref", "7"}, {"friend", "1"}};
     struct {
@@ -144,7 +144,7 @@ TEST(Start, AHostingPageSignsUpItsUserOnce) {
     JavaScriptWrapper::parameters.clear();
 }
 
-TEST(Start, ALostCallIsTold) {
+TEST(Start, OpensTheFatalErrorWindowIfACallFails) {
     // Load the packaged files once for all the games below: the error windows need them.
     Game().load();
     const std::pair<const char*, FormVariables> calls[] = {
@@ -176,7 +176,7 @@ TEST(Start, ALostCallIsTold) {
     }
 }
 
-TEST(Start, TheFatalWindowLeadsOnWhenTheServerIsBack) {
+TEST(Start, TryingAgainOpensTheHubOnceTheServerAnswers) {
     Game game(900, 500);
     game.expectError("not connected");
     Global::UIController = nullptr;
@@ -201,7 +201,7 @@ TEST(Start, TheFatalWindowLeadsOnWhenTheServerIsBack) {
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u) << "the player is still the same";
 }
 
-TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
+TEST(ErrorWindow, ShowsAllErrorsUntilTheyAreCleared) {
     for (bool isThemed : {false, true}) {
         Themed game;
         if (!isThemed) Global::UIController = nullptr;
@@ -234,7 +234,7 @@ TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
     }
 }
 
-TEST(ErrorWindow, OpensWithoutTheWordsOnItsButtons) {
+TEST(ErrorWindow, OpensEvenIfItsButtonTextsAreMissing) {
     Game game;
     game.start();
     LanguageTranslatedText::translatedTextDictionary.find(TextIDs::CloseErrors)->translatedText = {};
@@ -244,7 +244,7 @@ TEST(ErrorWindow, OpensWithoutTheWordsOnItsButtons) {
     EXPECT_TRUE(game.stage->childNamed("ErrorScreen"));
 }
 
-TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
+TEST(ErrorWindow, ErrorsAreReportedToTheServerWithTheirPlaceInTheCode) {
     Game game;
     game.start();
     game.server.answerWith("checkLanguage", {{"result", "1"}});
@@ -269,7 +269,7 @@ TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
     EXPECT_EQ(game.server.requests("newAnalyticData").at(1)["value"], "507");
 }
 
-TEST(ErrorWindow, TheFatalWindowFollowsTheStage) {
+TEST(ErrorWindow, TheFatalErrorWindowIsResizedWithTheStage) {
     Themed game;
     game.expectError("words");
     std::string longText = "More words";
@@ -281,7 +281,7 @@ TEST(ErrorWindow, TheFatalWindowFollowsTheStage) {
     game.savePicture("fatal-long");
 }
 
-TEST(MaintenanceBanner, FollowsEachAnswer) {
+TEST(MaintenanceBanner, AppearsAndDisappearsWithTheStatusInEachAnswer) {
     Themed game;
     Words words({{TextIDs::ServerMessage, "News"}, {"12", "We are at work."}});
     struct {

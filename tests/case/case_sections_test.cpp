@@ -71,7 +71,7 @@ constexpr const char* LINKED = "Ada met\n<5,1>Ben</>";
 
 } // namespace
 
-TEST_F(CaseSections, TheExampleIsAskedForAndRead) {
+TEST_F(CaseSections, TheDownloadMatchesItsExampleAndSkipsAnUnreadableSection) {
     CurrentCase& story = *Global::caseInPlay;
     story.CaseClass->ID = "009013";
     story.CityClass = make<City>();
@@ -97,7 +97,7 @@ TEST_F(CaseSections, TheExampleIsAskedForAndRead) {
     EXPECT_EQ(Solve::getQuestionByID("1")->ResultScore, 0.5);
 }
 
-TEST_F(CaseSections, EveryKindFindsItsLinksAndLosesRowsWithoutAnId) {
+TEST_F(CaseSections, EveryKindGetsItsTextLinksAndSkipsRowsWithoutAnId) {
     const struct {
         const char *section, *list, *spans, *id, *owner, *text;
         Ref<Entity> (*find)();
@@ -142,7 +142,7 @@ TEST_F(CaseSections, EveryKindFindsItsLinksAndLosesRowsWithoutAnId) {
     }
 }
 
-TEST_F(CaseSections, ChaptersSplitTheirLinksAndLooksShareTheirs) {
+TEST_F(CaseSections, ChapterTextsHaveOwnLinksAndLooksOfOneTextShareThem) {
     read(
         R"("Chapters": {"chapterData": [{"charpterID": "3", "nameID": "1000002", "introID": "1000001", "outroID": "1000002", "nextChapterID": "4"}],
             "chapterTextEntities": [)" +
@@ -170,7 +170,7 @@ TEST_F(CaseSections, ChaptersSplitTheirLinksAndLooksShareTheirs) {
     game.pass(0);
 }
 
-TEST_F(CaseSections, MapsHaveRulesOfTheirOwn) {
+TEST_F(CaseSections, MissingValuesOfLocationsDoorsAndMapsGetDefaults) {
     read(R"("Locations": {"caseLocations": [
             {"locationID": "1", "isNestedLocation": 1, "isRoomLocation": "2", "fillColour": "C29d0F", "borderColour": "red", "descriptionID": "0"},
             {"locationID": "2", "isNestedLocation": "1", "useGraphic": 0, "descriptionID": "0"}]},
@@ -199,7 +199,7 @@ TEST_F(CaseSections, MapsHaveRulesOfTheirOwn) {
     EXPECT_EQ(MapData::mapDictionary.all().at(0)->mapImageFilePath, "/assets/system/mapfail.png");
 }
 
-TEST_F(CaseSections, ChasesAndChoicesComeOnceHoweverOftenTheyAreRead) {
+TEST_F(CaseSections, ReadingChasesAndChoicesTwiceAddsNoDuplicates) {
     const std::string chase = R"(
         "People": {"PeopleArray": [{"personID": "5", "internalName": "Ben", "descriptionID": "0"}]},
         "ActionPeople": [{"personID": "5", "luck": "3"}, {"personID": "6"}],
@@ -239,7 +239,7 @@ TEST_F(CaseSections, ChasesAndChoicesComeOnceHoweverOftenTheyAreRead) {
               "20 3 20 4 ");
 }
 
-TEST_F(CaseSections, AnObstacleRequiresWhatAChoiceDoesButNoFlag) {
+TEST_F(CaseSections, AnObstacleCanRequireWhatAChoiceCanExceptAFlag) {
     auto wit = make<AvailableAttribute>();
     wit->AvaliableAtribValue = 3;
     Global::sleuthToPlayAs->sleuthId = "1";

@@ -21,7 +21,7 @@ Ref<Case> addRevision(const char* id, const char* number, const char* lastPlayed
 
 } // namespace
 
-TEST(Case, TheNewestRevisionStandsForTheStory) {
+TEST(Case, TheNewestRevisionRepresentsTheStory) {
     Case::clearCollections();
     addRevision("11", "1", "20190307210500", "20190101000000");
     auto third = addRevision("13", "3", "20180307210500", "20190201000000");
@@ -37,7 +37,7 @@ TEST(Case, TheNewestRevisionStandsForTheStory) {
     EXPECT_EQ(Case::CaseDictionary.all().back(), again);
 }
 
-TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
+TEST(Case, EverybodyIsAnAuthorOfABaseStoryWithoutAuthors) {
     Words words({{TextIDs::BaseStory, "Base story"}});
     CurrentCase current;
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
@@ -54,7 +54,7 @@ TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
 }
 
-TEST(CurrentCase, NeedsItsCityAndMayLackItsTimePeriod) {
+TEST(CurrentCase, NeedsACityButNoTimePeriod) {
     Game game;
     Case::clearCollections();
     City::CityDictionary.clear();

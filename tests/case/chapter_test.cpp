@@ -55,7 +55,7 @@ TEST(Chapter, ScriptsFindItInTheLanguageTheyWereWrittenIn) {
     EXPECT_EQ(Chapter::getChapterByScriptName("The_Inn")->chapterID, "1");
 }
 
-TEST(Introduction, TheDefaultOneIsNamedSoOrTheFirst) {
+TEST(Introduction, TheDefaultIsTheOneNamedDefaultOrElseTheFirst) {
     Introduction::IntroductionDictionary.clear();
     EXPECT_FALSE(Introduction::getDefaultIntroduction());
     addIntroduction("1", "Late");
@@ -65,7 +65,7 @@ TEST(Introduction, TheDefaultOneIsNamedSoOrTheFirst) {
     EXPECT_EQ(Introduction::getDefaultIntroduction()->IntroductionID, "3");
 }
 
-TEST(IntroductionEntity, APersonAndALocationWithOneIdAreBothMadeKnown) {
+TEST(IntroductionEntity, APersonAndALocationWithTheSameIdAreBothKept) {
     IntroductionEntity::clearIntroEntityCollections();
     for (int kind : {TextEntity::PERSON, TextEntity::LOCATION, TextEntity::PERSON, TextEntity::LOCATION}) {
         auto row = make<IntroductionEntity>();

@@ -29,7 +29,7 @@ void keepRecordsOf(const Text& id, double value) {
 
 } // namespace
 
-TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
+TEST(ChoiceRequirement, DependsOnThePlayedSleuthAndTheStateOfThePlay) {
     using Requirement = ChoiceRequirement;
     Global::sleuthToPlayAs = make<SleuthInstance>();
     Global::sleuthToPlayAs->sleuthId = "8";

@@ -68,7 +68,7 @@ TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
     addLook("4", TextEntity::LOCATION, "12", true, false); // ignored, because there is no such location
 }
 
-TEST_F(Looks, SomeKindsTakeOnlyAPart) {
+TEST_F(Looks, SomeKindsOfEntitiesUseOnlyPartsOfALook) {
     auto clue = make<Clue>();
     clue->id = "501";
     clue->internalName = "Ann's name";
@@ -93,7 +93,7 @@ TEST_F(Looks, SomeKindsTakeOnlyAPart) {
     EXPECT_EQ(Sleuth::getSleuthPortrait(sleuth), "/look3.png");
 }
 
-TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
+TEST_F(Looks, ScriptsNameALookByKindEntityAndCode) {
     auto first = addLook("1", TextEntity::PERSON, "12", true, false, "hurt!");
     addLook("2", TextEntity::PERSON, "12", false, false);
     auto renamed = addLook("3", TextEntity::PERSON, "12", false, false, "hurt");
@@ -110,7 +110,7 @@ TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
     EXPECT_EQ(addLook("5", TextEntity::ITEM, "12", false, false)->EntityType, TextEntity::TOPIC);
 }
 
-TEST_F(Looks, TheirPicturesComeLater) {
+TEST_F(Looks, TheirPicturesAreLoadedInTheBackground) {
     Game game;
     auto look = addLook("1", TextEntity::MAP, "7", false, false);
     auto missing = addLook("2", TextEntity::MAP, "7", false, false);
@@ -122,7 +122,7 @@ TEST_F(Looks, TheirPicturesComeLater) {
     EXPECT_FALSE(missing->LookBitmap);
 }
 
-TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
+TEST_F(Looks, OnlyPeopleAreCalledByTheNameOfTheirLook) {
     addLook("1", TextEntity::PERSON, "12", true, false);
     auto cup = make<Item>();
     cup->itemID = "12";

@@ -40,7 +40,7 @@ bool offersRetry(const Play& play) {
 
 } // namespace
 
-TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
+TEST(MainGameData, ANewPlaySavesItsFirstStatesOnceAndCanChangeLanguage) {
     Play play;
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_TRUE(all<SplashGameLoadDisplay>(play.stage).empty());
@@ -72,7 +72,7 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
     EXPECT_EQ(savedStates(play), seeded);
 }
 
-TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
+TEST(MainGameData, IfLoadingFailsThePlayerCanTryAgainOrLeave) {
     Play play(
         {.files = {{"more.lua", R"(location "Pier" { at = { 10, 10 }, visited = true })"}}, .begins = false});
     auto& server = play.server;
@@ -114,7 +114,7 @@ TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Search"));
 }
 
-TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
+TEST(MainGameData, AnInterruptedStartKeepsWhatItHasSaved) {
     for (const bool hasChapters : {true, false}) {
         Play play({.story = "two-on-the-stairs",
                    .additions = {{"house.lua", R"(flag "Starts" {})"}},
@@ -138,7 +138,7 @@ TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
     }
 }
 
-TEST(MainGameData, AHookThatIsWrittenLaterRunsInAnOldPlay) {
+TEST(MainGameData, AHookThatIsAddedToAStoryRunsInExistingPlays) {
     Play play;
     play.replaceInFile("story.lua",
                        "onStart =", R"lua(onSession = "Effects.setFlag(Flag.Begun, 7)", onStart =)lua");
@@ -146,7 +146,7 @@ TEST(MainGameData, AHookThatIsWrittenLaterRunsInAnOldPlay) {
     EXPECT_EQ(flag(play, "Begun"), 7);
 }
 
-TEST(MainGameData, ASecondStoryShowsNothingOfTheFirst) {
+TEST(MainGameData, ASecondStoryHasNoDataOfTheFirst) {
     Play play;
     play.turnTo("two-on-the-stairs");
     play.leave();
@@ -158,7 +158,7 @@ TEST(MainGameData, ASecondStoryShowsNothingOfTheFirst) {
     EXPECT_EQ(Global::getGameSleuths().size(), 4u);
 }
 
-TEST(MainGameData, ASleuthWithoutARecordHasThePictureForWhatIsNotFound) {
+TEST(MainGameData, ASleuthWithoutARecordGetsTheNotFoundPicture) {
     Play play;
     Sleuth::SleuthDictionary.clear();
     play.expectError("loadUpSleuthProfileImage");

@@ -94,7 +94,7 @@ protected:
 
 } // namespace
 
-TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
+TEST_F(Regions, AreBuiltFromTheCurrentStoryOnly) {
     auto leadsNowhere = make<DoorData>();
     leadsNowhere->doorID = "6";
     leadsNowhere->sourceLocationID = "1";
@@ -113,7 +113,7 @@ TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
     EXPECT_EQ(regions(), "");
 }
 
-TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
+TEST_F(Regions, HiddenDoorsAndHoverSpotsCanStillBeClicked) {
     door->isHiddenDoor = true;
     fill();
     for (const Ref<MapRegionSprite>& shape :
@@ -127,7 +127,7 @@ TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
     }
 }
 
-TEST_F(Regions, HaveTheColourThatTheStoryGives) {
+TEST_F(Regions, AreDrawnInTheColoursOfTheStory) {
     auto district = make<Neighbourhood>();
     district->neighbourhoodID = "5";
     district->parentMapID = "1";

@@ -32,7 +32,7 @@ protected:
 
 } // namespace
 
-TEST_F(Notes, AnUnshownNoteHidesWhatIsBelow) {
+TEST_F(Notes, AHiddenNoteAlsoHidesTheNotesBelowIt) {
     add({{"R", "0"}, {"B", "R"}, {"A", "R"}, {"C", "A"}, {"X", "R"}, {"D", "X"}});
     EXPECT_EQ(below("R"), "B1 A1 C2 ");
     EXPECT_EQ(below("A"), "C1 ");
@@ -43,7 +43,7 @@ TEST_F(Notes, AnUnshownNoteHidesWhatIsBelow) {
     EXPECT_EQ(depth("D"), 2);
 }
 
-TEST_F(Notes, WalksEndWhereParentsAreMissingOrGoInACircle) {
+TEST_F(Notes, MissingOrCircularParentsCauseNoEndlessLoop) {
     add({{"A", "C"}, {"B", "A"}, {"C", "B"}, {"S", "S"}, {"M", "none"}});
     EXPECT_EQ(below("A"), "B1 C2 ");
     EXPECT_EQ(depth("A"), 2);
@@ -52,7 +52,7 @@ TEST_F(Notes, WalksEndWhereParentsAreMissingOrGoInACircle) {
     EXPECT_EQ(depth("M"), 0);
 }
 
-TEST(Hint, ANotesHintsComeByLevel) {
+TEST(Hint, TheHintsOfANoteAreSortedByTheirOrder) {
     struct {
         const char *id, *note;
         int order;

@@ -48,7 +48,7 @@ protected:
 
 } // namespace
 
-TEST_F(Places, LocationsOfOnePlaceShareAnId) {
+TEST_F(Places, SharedLocationsResolveToTheLastOneInTheirChain) {
     addLocation("1");
     addLocation("2", "0", "1");
     addLocation("3", "0", "2");
@@ -68,7 +68,7 @@ TEST_F(Places, LocationsOfOnePlaceShareAnId) {
         EXPECT_EQ(Location::resolveForGroupedLocations(id), place) << id;
 }
 
-TEST_F(Places, AreListedByName) {
+TEST_F(Places, AreListedInTheOrderOfTheirNames) {
     addLocation("1", "501");
     addLocation("2", "502");
     addLocation("3", "502")->lookName = "503";
@@ -97,7 +97,7 @@ TEST_F(Places, AreListedByName) {
     EXPECT_FALSE(LocationAssignedTypes::isLocationOfTypeID("1", "8"));
 }
 
-TEST_F(Places, AMoveIsMeasuredOnItsMap) {
+TEST_F(Places, TheDistanceOfAMoveIsKnownOnlyWithinOneMap) {
     struct {
         const char *id, *map;
         int x, y;
@@ -121,7 +121,7 @@ TEST_F(Places, AMoveIsMeasuredOnItsMap) {
     Global::ResetMoveIDs();
 }
 
-TEST_F(Places, OfTwoDoorsWithOneNameScriptsFindEither) {
+TEST_F(Places, OfTwoDoorsWithTheSameNameScriptsFindTheSecond) {
     DoorData::doorDictionary.clear();
     for (const char* id : {"1", "2", "3"}) {
         auto door = make<DoorData>();

@@ -73,7 +73,7 @@ void count() { ++completions; }
 
 } // namespace
 
-TEST_F(PlayCalls, EachKindOfRecordIsSentWholeAndComesBack) {
+TEST_F(PlayCalls, TheSaveOfEachKindOfRecordMatchesItsExampleExchange) {
     expectSave("UserPeopleInstanceUpdate", PersonInstance::getPersonInstanceById);
     expectSave("UserLocationInstanceUpdate", LocationInstance::getLocationInstanceById);
     expectSave<ItemInstance, UserItemInstanceUpdate>("UserItemInstanceUpdate",
@@ -110,7 +110,7 @@ TEST_F(PlayCalls, EachKindOfRecordIsSentWholeAndComesBack) {
     expectExchange("UserNoteSetAllChildNoteStates", make<UserNoteSetAllChildNoteStates>("9021", 2));
 }
 
-TEST_F(PlayCalls, AnEchoKeepsWhatOnlyTheDownloadTells) {
+TEST_F(PlayCalls, AnswersToSavesKeepPictureSizesAndTheDatesOfNotes) {
     MediaInstance::readSection(
         Json::parse(R"([{"caseInstanceID": 1, "serverGraphicFileID": 9029, "seenCount": 3,
         "currentstate": 51, "attributionText": "Ann", "width": 640, "height": 480}, {"width": 1}])"));
@@ -130,7 +130,7 @@ TEST_F(PlayCalls, AnEchoKeepsWhatOnlyTheDownloadTells) {
               "00000000000000 20190102030405 ");
 }
 
-TEST_F(PlayCalls, AShownClueWaitsForItsDate) {
+TEST_F(PlayCalls, AShownClueGetsItsDateFromTheServer) {
     ClueInstance::readSection(
         Json::parse(R"([{"caseInstanceID": 1, "clueID": 9006, "dateDiscovered": "0000-00-00 00:00:00"}])"));
     auto clue = ClueInstance::getClueInstanceByID("9006");
@@ -145,7 +145,7 @@ TEST_F(PlayCalls, AShownClueWaitsForItsDate) {
     EXPECT_EQ(clue->dateDiscoveredId, "20010101010101");
 }
 
-TEST_F(PlayCalls, OnlySomeEchoesMindTheResult) {
+TEST_F(PlayCalls, OnlySomeKindsOfSavesCheckTheResult) {
     game.expectError("Server call failed. Error: no");
     PersonInstance::readSection({});
     RelationInstances::readSection({});
@@ -163,7 +163,7 @@ TEST_F(PlayCalls, OnlySomeEchoesMindTheResult) {
     EXPECT_FALSE(RelationInstances::getRelationById("5"));
 }
 
-TEST_F(PlayCalls, LockAndUnlockBringTheWholeRow) {
+TEST_F(PlayCalls, LockingAndUnlockingUpdateTheWholeRecord) {
     expectExchange("UserEntityLock", make<UserEntityLock>(TextEntity::PERSON, "9001"));
     expectExchange("UserPeopleInstanceUpdate", [] {
         PersonInstance person = *PersonInstance::getPersonInstanceById("9001");
@@ -193,7 +193,7 @@ TEST_F(PlayCalls, LockAndUnlockBringTheWholeRow) {
     EXPECT_EQ(ClueInstance::getClueInstanceByID("6")->sleuthDiscoveredId, "7");
 }
 
-TEST_F(PlayCalls, AnUnlockCompletesOnceWhateverItsAnswer) {
+TEST_F(PlayCalls, AnUnlockCallsBackOnceWhateverTheAnswerIs) {
     game.expectError("can't be handled");
     const std::optional<FormVariables> answers[] = {
         std::nullopt,
@@ -212,7 +212,7 @@ TEST_F(PlayCalls, AnUnlockCompletesOnceWhateverItsAnswer) {
     EXPECT_TRUE(Notification::notificationsArray.empty());
 }
 
-TEST_F(PlayCalls, ALateAnswerStaysOutOfTheNextPlay) {
+TEST_F(PlayCalls, ALateAnswerDoesNotChangeTheNextPlay) {
     game.server.answerWith("entUnlockUpdate", exampleOf(Exchange("UserEntityUnlock").answer));
     const auto played = Global::sleuthToPlayAs;
     for (bool isContinued : {true, false}) {
@@ -226,7 +226,7 @@ TEST_F(PlayCalls, ALateAnswerStaysOutOfTheNextPlay) {
     EXPECT_TRUE(game.server.requests("newJournalEntry").empty());
 }
 
-TEST_F(PlayCalls, JournalConversationsAndNotes) {
+TEST_F(PlayCalls, JournalRapportQuestionsAndNotesMatchTheirExamples) {
     JournalEntry::readSection(Json::parse(R"([{"journalEntryID": 1}, {"journalEntryID": 2}])"));
     EXPECT_EQ(JournalEntry::journalEntriesDictionary.all().at(0)->journalEntryID, "2") << "the newest first";
     expectExchange("UserJournalEntry", make<UserJournalEntry>(3, TextEntity::LOCATION, "9002"));
@@ -262,7 +262,7 @@ TEST_F(PlayCalls, JournalConversationsAndNotes) {
     }
 }
 
-TEST_F(PlayCalls, Chapters) {
+TEST_F(PlayCalls, ChapterCallsMatchTheirExamplesAndMissingStatesAreFilledIn) {
     InGameScript::clearInGameScriptCollections();
     for (auto [hook, id] : {std::pair(1, "51"), {0, "52"}, {2, "53"}, {3, "54"}}) {
         auto script = make<InGameScript>();
@@ -298,7 +298,7 @@ TEST_F(PlayCalls, Chapters) {
               "10 13 53 ");
 }
 
-TEST_F(PlayCalls, RewardsThatCannotBeReadAreNone) {
+TEST_F(PlayCalls, UnreadableRewardsCountAsNone) {
     expectExchange("SvrCaseRewardsInit", make<SvrCaseRewardsInit>("9020"));
     auto reward = CaseRewards::caseRewardDictionary.find("90");
     EXPECT_EQ(
@@ -309,11 +309,11 @@ TEST_F(PlayCalls, RewardsThatCannotBeReadAreNone) {
     EXPECT_TRUE(CaseRewards::caseRewardDictionary.empty());
 }
 
-TEST_F(PlayCalls, AFurnishingIsGranted) {
+TEST_F(PlayCalls, GrantingAFurnishingMatchesItsExampleExchange) {
     expectExchange("CreateSleuthFurnishing", make<CreateSleuthFurnishing>("9090"));
 }
 
-TEST(EventInstances, TellTheirKnownTimes) {
+TEST(EventInstances, ConvertTheirKnownTimesForScriptsAndTheServer) {
     EventInstances event;
     EXPECT_FALSE(event.getKnownStartTimeAsDate());
     event.knownTimeStart = "19231102213015";

@@ -94,7 +94,7 @@ double rapportWith(const Text& personID) {
 
 } // namespace
 
-TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
+TEST(Saving, EveryFieldSurvivesASaveAnUnlockAndARestart) {
     Play play;
     const std::function<void()> checks[] = {
         changeAll(play, PersonInstance::getPersonInstanceById, "Edgar Voss", 0),
@@ -151,7 +151,7 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     EXPECT_EQ(ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId, found);
 }
 
-TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
+TEST(Saving, QuickChangesLeaveGameAndServerInTheSameState) {
     Play play;
     auto item = [&](const char* name) { return ItemInstance::getItemInstanceByID(play.id(name)); };
     auto handOver = [&](const char* name) {
@@ -216,7 +216,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     EXPECT_GT(note("Name the Thief")->dateDiscovered, "2019");
 }
 
-TEST(Saving, ANoteBringsAllNotesAboveIt) {
+TEST(Saving, UnlockingANoteAlsoUnlocksAllNotesAboveIt) {
     Play play;
     const char* const branch[] = {"Look Upstairs", "Find the Bell", "The Case"};
     for (const char* name : branch) {
@@ -231,7 +231,7 @@ TEST(Saving, ANoteBringsAllNotesAboveIt) {
     for (const char* name : branch) EXPECT_TRUE(isKnown(TextEntity::NOTES, play.id(name))) << name;
 }
 
-TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
+TEST(Saving, APartySharesItsQuestionsItsRapportAndItsNotes) {
     Play play({.story = "two-on-the-stairs", .files = {{"more.lua", R"lua(
         person "Tenant" { at = "Landing" }
         talk "Tenant" [[
@@ -270,7 +270,7 @@ TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST(Saving, AnEditedStoryKeepsItsPlays) {
+TEST(Saving, PlaysCanBeContinuedAfterTheirStoryWasEdited) {
     Play play(
         {.files = {{"more.lua", R"(
         location "Pier" { at = { 10, 10 }, onArrive = { start = "x = 1", Later = "x = 2" } }
@@ -331,7 +331,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     EXPECT_EQ(states[CASE_SOLVE], "0") << "a script has switched it off";
 }
 
-TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
+TEST(Saving, QueuedSavesArriveBeforeThePlayIsLeftOrReloaded) {
     const std::function<void(Play&)> waysOut[] = {
         [](Play&) { MainGameData::LoadAllCaseData(true); },
         [](Play& play) {
@@ -366,7 +366,7 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
     }
 }
 
-TEST(Saving, APlayWithoutAChapterOfTheStoryIsInItsFirst) {
+TEST(Saving, APlayWithoutAValidChapterIsInTheFirstOne) {
     Play play({.story = "two-on-the-stairs"});
     for (const std::string name : {"Milk", "Cream"}) {
         play.writeFile("more.lua", "chapter '" + name + "' {} chapter 'Tea' {}");

@@ -26,7 +26,7 @@ std::string lines() {
 
 } // namespace
 
-TEST(Cart, TheNewestIsOpen) {
+TEST(Cart, ClosingTheOpenCartOpensTheLastOneLeft) {
     readCarts(Json::parse(R"([{"cartID": "7"}, {"cartID": "8"}, {"cartID": "9"}])"));
     for (const char* cartID : {"7", "8", "9"}) addLine(cartID, 1, "a");
     Global::currentUserCartID = "8";
@@ -38,7 +38,7 @@ TEST(Cart, TheNewestIsOpen) {
     }
 }
 
-TEST(CartItem, ALineThatGoesLeavesNoGap) {
+TEST(CartItem, RemovingALineMovesTheLaterOnesUp) {
     for (int order : {1, 2, 3}) addLine("7", order, "a");
     addLine("8", 3, "b");
     addLine("7", 3, "c");

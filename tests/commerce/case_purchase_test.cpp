@@ -19,7 +19,7 @@ void openPage(Shopper& game) {
 
 } // namespace
 
-TEST(CasePurchase, LeadsFromPurchaseToPlay) {
+TEST(CasePurchase, AfterThePurchaseTheStoryCanBePlayed) {
     Shopper game;
     game.put(Product::story(game.free));
     game.put(Product::story(game.priced));
@@ -53,7 +53,7 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     EXPECT_FALSE(isInCart(Product::story(game.priced)));
 }
 
-TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
+TEST(CasePurchase, AStoryThatWasPaidForMeanwhileIsNotSoldAgain) {
     for (const char* button : {"purchase", "cart"}) {
         Shopper game;
         openPage(game);
@@ -79,7 +79,7 @@ TEST(CasePurchase, BuysOneCopyWhateverTheCartHolds) {
     EXPECT_EQ(totalOfCart(), 1.99);
 }
 
-TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
+TEST(CasePurchase, TheCartButtonAddsAndRemovesTheStoryButKeepsATip) {
     Shopper game;
     openPage(game);
     game.choose("tip");
@@ -94,7 +94,7 @@ TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     }
 }
 
-TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
+TEST(CasePurchase, ARefusalShowsAMessageAndOpensNoCheckout) {
     Shopper game;
     game.put(Product::story(game.free));
     openPage(game);
@@ -116,7 +116,7 @@ TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
     }
 }
 
-TEST(CasePurchase, ItsWindowsFollowTheStage) {
+TEST(CasePurchase, ItsWindowsAreResizedWithTheStage) {
     Shopper game;
     auto resize = [&](int width, int height, const Ref<Display>& window, const char* picture) {
         game.resize(width, height);
@@ -135,7 +135,7 @@ TEST(CasePurchase, ItsWindowsFollowTheStage) {
     EXPECT_TRUE(game.find("play"));
 }
 
-TEST(CasePurchase, ThePageWishesForItsStory) {
+TEST(CasePurchase, ThePageCanPutItsStoryOnTheWishlist) {
     Shopper game;
     openPage(game);
     auto page = as<CaseInfo>(game.find("caseInfo"));
@@ -146,7 +146,7 @@ TEST(CasePurchase, ThePageWishesForItsStory) {
     }
 }
 
-TEST(CasePurchase, ThePageTellsWhatBecameOfAKey) {
+TEST(CasePurchase, BuyingWithKeysShowsTheServersResult) {
     Shopper game;
     openPage(game);
     const std::string right =

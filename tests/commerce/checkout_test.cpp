@@ -103,7 +103,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
     }
 }
 
-TEST(Checkout, TheWayThereFitsAFinger) {
+TEST(Checkout, ControlsUpToTheCheckoutAreLargeEnoughForAFinger) {
     for (const char* language : {"1", "2"}) {
         Shopper game(900, 500, language, true);
         game.pass(1000);
@@ -116,7 +116,7 @@ TEST(Checkout, TheWayThereFitsAFinger) {
 }
 
 // A login form is open below the checkout, but the keys must reach only the checkout.
-TEST(Checkout, HoldsItsKeysAndItsWords) {
+TEST(Checkout, TakesAllKeysAndKeepsTheTypedTexts) {
     Shopper game;
     game.choose("login");
     goToCheckout(game);
@@ -142,7 +142,7 @@ TEST(Checkout, HoldsItsKeysAndItsWords) {
     EXPECT_EQ(signUp->registerPasswordInput->text(), "secret");
 }
 
-TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
+TEST(Checkout, ReceiptsThatArriveAfterALogoutAreNotShown) {
     Shopper game;
     StoryPurchaseInvoice::open();
     Global::logoutUser();
@@ -151,7 +151,7 @@ TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 0u);
 }
 
-TEST(Checkout, AnOrderThatIsAnsweredAfterALogoutGoesNoFurther) {
+TEST(Checkout, AnUnfinishedOrderStopsAfterALogout) {
     for (const std::string& step : {std::string("casePermissionsGrab"), BEGIN}) {
         Shopper game;
         goToCheckoutAsUser(game);
@@ -169,7 +169,7 @@ TEST(Checkout, AnOrderThatIsAnsweredAfterALogoutGoesNoFurther) {
     }
 }
 
-TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
+TEST(Checkout, AfterALogoutTheNextUserGetsNeitherStoryNorReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
@@ -185,7 +185,7 @@ TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
     EXPECT_FALSE(owns(game.priced));
 }
 
-TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
+TEST(Checkout, ACancelledOrderCanStillBePaidOrPlacedAgain) {
     for (const auto& pressed : std::vector<std::vector<TextID>>{
              {}, {TextIDs::CheckStatus}, {TextIDs::CheckTransaction, TextIDs::PlaceOrder}}) {
         Shopper game(900, 500, "1", true);
@@ -206,7 +206,7 @@ TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
     }
 }
 
-TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
+TEST(Checkout, AnOrderIsPlacedOnceAndShowsOneReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
     EXPECT_EQ(game.sent(BEGIN), 0u);
@@ -235,7 +235,7 @@ TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
 }
 
-TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
+TEST(Checkout, CartAndReceiptsLeadBackToAnUnpaidOrder) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
@@ -264,7 +264,7 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
     EXPECT_TRUE(linesInCart().empty());
 }
 
-TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
+TEST(Checkout, ALatePaymentIsNoticedWhenTheNextScreenOpens) {
     for (const Text& opener : {Text("cart_"), Text("gifts_"), Text(MainInterface::LIBRARY), Text("cover")}) {
         Shopper game;
         goToCheckoutAsUser(game);
@@ -296,7 +296,7 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
     }
 }
 
-TEST(Checkout, WhatAFriendHasGivenIsSeenAsSoonAsItIsLookedForAndNeverBought) {
+TEST(Checkout, AStoryFromAFriendIsNoticedAndNotBoughtAgain) {
     for (const Text& opener : {Text(MainInterface::LIBRARY), Text("cover"), Text("purchase"), Text("cart")}) {
         Shopper game;
         LocalStorage::setIsTemp(false);
@@ -310,7 +310,7 @@ TEST(Checkout, WhatAFriendHasGivenIsSeenAsSoonAsItIsLookedForAndNeverBought) {
     }
 }
 
-TEST(Checkout, IsOverWhenAFriendHasGivenAllThatItHolds) {
+TEST(Checkout, ClosesIfAFriendHasGivenEverythingInTheCart) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.getFromFriend(game.priced);
@@ -322,7 +322,7 @@ TEST(Checkout, IsOverWhenAFriendHasGivenAllThatItHolds) {
     EXPECT_TRUE(game.opened.empty());
 }
 
-TEST(Checkout, OrdersNothingThatItHasNotShown) {
+TEST(Checkout, OrdersOnlyWhatItHasShown) {
     for (bool isGuest : {false, true}) {
         Shopper game(isGuest ? 900 : 1280, isGuest ? 500 : 800, isGuest ? "2" : "1", isGuest);
         LocalStorage::setIsTemp(isGuest);
@@ -342,7 +342,7 @@ TEST(Checkout, OrdersNothingThatItHasNotShown) {
 }
 
 // One player can make two orders for the same story by using two windows of the game.
-TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
+TEST(Checkout, PayingOneOfTwoOrdersForAStoryEndsTheOther) {
     Shopper game;
     LocalStorage::setIsTemp(false);
     for (int order = 0; order < 2; ++order) {
@@ -362,7 +362,7 @@ TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
     EXPECT_NE(game.answerInBrowser("get").find("This order is over"), std::string::npos);
 }
 
-TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
+TEST(Checkout, ABoughtStoryIsRemovedFromTheOtherCart) {
     Shopper game;
     LocalStorage::setIsTemp(false);
     game.put(Product::story(game.priced));
@@ -442,7 +442,7 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
     EXPECT_EQ(game.opened.size(), 1u);
 }
 
-TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
+TEST(Checkout, ANameThatBelongsToTheBuyersOwnAccountIsAccepted) {
     Shopper game;
     goToCheckout(game);
     fillInSignUp(game);
@@ -455,7 +455,7 @@ TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
     EXPECT_EQ(game.opened.size(), 1u);
 }
 
-TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
+TEST(Checkout, SigningUpWithAnExistingAccountPlacesNoOrderYet) {
     Shopper game;
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
     game.put(Product::tip("1", game.free));
@@ -471,7 +471,7 @@ TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
     EXPECT_EQ(linesInCart()[0]->product(), Product::story(game.priced));
 }
 
-TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
+TEST(Checkout, TheCartThatWasOpenedFromItStaysOpenAfterAResize) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose("changeClicked");
@@ -479,7 +479,7 @@ TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
 }
 
-TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
+TEST(AuthorTip, ARefusedTipOpensNoCheckoutAndADoubleClickTipsOnce) {
     Shopper game;
     game.stage->addChild(make<AuthorTipScreen>(game.free));
     for (const char* operation : {"createCart", "createCartItem"}) {
@@ -501,7 +501,7 @@ TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
 }
 
-TEST(Checkout, DoesNotOpenForACartThatALateAnswerHasTakenAway) {
+TEST(Checkout, DoesNotOpenForACartThatWasDeletedMeanwhile) {
     Shopper game;
     game.put(Product::story(game.priced));
     game.choose("cart_");

@@ -37,7 +37,7 @@ struct Outcome : Object {
 
 } // namespace
 
-TEST_F(ShopCalls, ChangeTheCart) {
+TEST_F(ShopCalls, CartCallsMatchTheirExamplesAndChangeTheCart) {
     const Product tip = Product::tip("5", "1");
     expectExchange("UserNewCart", make<UserNewCart>());
     EXPECT_EQ(Global::currentUserCartID, "1");
@@ -62,7 +62,7 @@ TEST_F(ShopCalls, ChangeTheCart) {
     EXPECT_FALSE(isInCart(tip));
 }
 
-TEST_F(ShopCalls, OrderAndReadReceipts) {
+TEST_F(ShopCalls, OrderCallsMatchTheirExamplesAndReadReceipts) {
     expectExchange("UserBeginTransaction", make<UserBeginTransaction>("1"));
     expectExchange("SvrPaypalTransactionInitNonKey", make<SvrPaypalTransactionInitNonKey>("1", "1"));
     EXPECT_EQ(SvrPaypalTransactionInitNonKey::ApprovalURL, "https://example.com/pay?a=1&b=2");
@@ -87,7 +87,7 @@ TEST_F(ShopCalls, OrderAndReadReceipts) {
     }
 }
 
-TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
+TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
         // The result of all answers after the first one, which says that the payment isn't done yet.
@@ -121,7 +121,7 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
     EXPECT_EQ(heard->words, "done");
 }
 
-TEST_F(ShopCalls, GiveWishAndBuyWithKeys) {
+TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
     readGifts(Json::parse(R"([{"caseID": "1", "giftNumber": "3"}])"));
     expectExchange("UserGiftStory", make<UserGiftStory>("1", "2"));
     for (const char* left : {"", "many", "-1", "0"}) {
@@ -167,7 +167,7 @@ TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
     EXPECT_EQ(SubscriptionType::subscriptionTypeDict.find("2")->cost, 4.5);
 }
 
-TEST_F(ShopCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
+TEST_F(ShopCalls, AnswersAfterALogoutDoNotChangeTheNextUsersRecords) {
     CasePermissions::CasePermissionsArray.clear();
     Transaction::transactionDict.clear();
     game.server.answerWith("createCart", {{"result", "1"}, {"newCartID", "7"}});

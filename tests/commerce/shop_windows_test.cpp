@@ -47,7 +47,7 @@ void wishFor(Shopper& game) {
 
 } // namespace
 
-TEST(CartWindow, ChangesRemovesAndEmpties) {
+TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
         game.put(Product::story(game.free));
@@ -94,7 +94,7 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
     }
 }
 
-TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
+TEST(CartWindow, OnAPhoneTheListDoesNotMoveWhenAQuantityIsChosen) {
     Shopper game(900, 500, "2", true);
     for (const char* tip : {"1", "2", "5"}) game.put(Product::tip(tip, game.free));
     for (const char* story : {"1", "2", "3"}) game.put(Product::story(story));
@@ -120,7 +120,7 @@ TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
 
 // The server's cart can have fewer lines than the game knows of: the answer to a removal was lost, or an
 // order was paid after the game had stopped waiting for it.
-TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
+TEST(CartWindow, CopesWithLinesThatTheServerNoLongerHas) {
     Shopper game;
     const Product first = Product::tip("1", game.free), second = Product::tip("2", game.free),
                   third = Product::tip("5", game.free);
@@ -189,7 +189,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
     }
 }
 
-TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
+TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
     Shopper game;
     game.addCopies(game.free, 3);
     ShopState::readAnew();
@@ -233,7 +233,7 @@ TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
     }
 }
 
-TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
+TEST(WishlistWindow, AfterAFailureKeepsWhatWasNotPutIntoTheCart) {
     Shopper game;
     readWishes(Json::parse(R"([{"caseid": "0", "bundleid": "3", "quillmarksubscriptionid": "0"}])"));
     wishFor(game);

@@ -88,7 +88,7 @@ TEST_F(AsyncAssetLoaderTest, EveryRequestIsAnsweredOnce) {
     }
 }
 
-TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
+TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     auto screen = make<Screen>(), left = make<Screen>();
     auto load = [](const Callback& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
     load({});
@@ -115,7 +115,7 @@ TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
 
 // The server can take a minute to make a picture from a drawing. If the player has left the play that needed
 // it, other pictures must not wait for it.
-TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
+TEST_F(AsyncAssetLoaderTest, PicturesThatNobodyWaitsForDoNotDelayOthers) {
     for (const auto& [side, most] : {std::pair(0, Transfer::MOST_FILES), {60, Transfer::MOST_PHOTOS}}) {
         auto left = make<Screen>(), next = make<Screen>();
         auto load = [side](const Text& path, const Ref<Screen>& screen) {
@@ -137,7 +137,7 @@ TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
 
 // The game can't start before the list with the theme's pictures is loaded, so that list must not wait for
 // photos.
-TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
+TEST_F(AsyncAssetLoaderTest, PhotosDoNotDelayAListOfPictures) {
     auto screen = make<Screen>();
     isHeld = true;
     for (int i = 0; i <= Transfer::MOST_PHOTOS; ++i)
@@ -151,7 +151,7 @@ TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
 }
 
 // Decoding somebody's huge cover would hold up the hub, and thirty decoded maps would need too much memory.
-TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
+TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyWhenItIsShown) {
     for (const bool isLargeFile : {false, true}) {
         const Text path = "/" + std::string(300 + isLargeFile, 'x'), inQueue = path + "in queue";
         auto screen = make<Screen>();
@@ -171,7 +171,7 @@ TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
 
 // Photos are kept in a small size: in full size, those of an inventory would take gigabytes of memory. If
 // they weren't kept at all, each hover card would load its photo again.
-TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
+TEST_F(AsyncAssetLoaderTest, APhotoIsScaledDownToItsLargestBox) {
     const Text path = "/" + std::string(250, 'x');
     height = 20'000;
     auto screen = make<Screen>();
@@ -199,7 +199,7 @@ TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
     }
 }
 
-TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
+TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     auto screen = make<Screen>(), later = make<Screen>();
     Callback progress{screen, &Screen::fileLoaded};
     AsyncAssetLoader::multiAssetLoad({"/a.png", "/missing.png", "/ccc.png"}, {screen, &Screen::allLoaded},
@@ -225,7 +225,7 @@ TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
     EXPECT_EQ(screen->progress, 3);
 }
 
-TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
+TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesFromItsEnd) {
     std::vector<Text> files;
     for (int i = 0; i < 100; ++i) files.push_back("/" + textOf(i) + ".png");
     files.push_back("/slow.png");
@@ -243,7 +243,7 @@ TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
     EXPECT_EQ(screen->results.size(), 101u);
 }
 
-TEST_F(AsyncAssetLoaderTest, ASilentServerCostsTheQueueOneMinute) {
+TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
     const auto line = make<Line>(1);
     line->whenStarted = [&](const Transfer& transfer) {
         line->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),

@@ -59,7 +59,7 @@ void callLost() { ++lostCalls; }
 
 } // namespace
 
-TEST(BaseServer, ReadsResultAndMessage) {
+TEST(BaseServer, ReadsTheResultAndTheMessageOfAnAnswer) {
     Game game;
     struct {
         FormVariables answer;
@@ -84,7 +84,7 @@ TEST(BaseServer, ReadsResultAndMessage) {
     }
 }
 
-TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneIsSilent) {
+TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneNeverCallsBack) {
     Game game;
     auto caller = make<Caller>();
     make<SvrLanguageInit>()->runServerCall({caller, &Caller::answered});
@@ -111,7 +111,7 @@ TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneIsSilent) {
     EXPECT_EQ(caller->answers, 1) << "who has left the stage is not called back";
 }
 
-TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
+TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
     Game game;
     NoteSave::echoes.clear();
     game.server.hold("noteUpdate");
@@ -138,7 +138,7 @@ TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
     EXPECT_EQ(NoteSave::echoes, std::set<std::string>{"1f"});
 }
 
-TEST(BaseServer, WhatWaitsForSavesIsLostAfterOneSilentMinute) {
+TEST(BaseServer, ACallThatWaitsForSavesIsLostAfterASilentMinute) {
     Game game;
     const auto line = make<Line>(1);
     const struct {
@@ -167,7 +167,7 @@ void tryAgain() {
 
 } // namespace
 
-TEST(BaseServer, WhoWaitsLongAfterTheLastSaveHearsSoonHowItIs) {
+TEST(BaseServer, AnOutageIsReportedSoonEvenLongAfterTheLastSave) {
     Game game;
     const auto line = make<Line>(1);
     line->weather = {.name = "refusing", .losesOneIn = 1};
@@ -184,7 +184,7 @@ TEST(BaseServer, WhoWaitsLongAfterTheLastSaveHearsSoonHowItIs) {
     EXPECT_TRUE(Saves::areAllIn()) << "a question that vanished holds up the next one for ten seconds";
 }
 
-TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
+TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     Game game;
     const auto line = make<Line>(1);
     int started = 0;
@@ -227,7 +227,7 @@ bool isSave(const Transfer& transfer) { return transfer.address.str().ends_with(
 
 } // namespace
 
-TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
+TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
     Game game;
     const auto line = make<Line>(1);
     int tries = 0;
@@ -263,7 +263,7 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
 }
 
 // The connection comes back for a single answer at a time, as on a train, while the player waits for the hub.
-TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
+TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
     Game game;
     const auto line = make<Line>(1);
     constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
@@ -285,7 +285,7 @@ TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
     EXPECT_EQ(saved.size(), 10u);
 }
 
-TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
+TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     Game game;
     const auto line = make<Line>(1);
     constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
@@ -313,7 +313,7 @@ TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
     }
 }
 
-TEST(BaseServer, WhatGoesOutOnceHoldsUpNobodyForLongAndMayStillArrive) {
+TEST(BaseServer, ASlowSaveThatIsSentOnlyOnceBlocksNobodyAndStillArrives) {
     Game game;
     const auto line = make<Line>(1);
     const auto caller = make<Caller>();
@@ -342,7 +342,7 @@ struct QuickSleep {
 
 } // namespace
 
-TEST(BaseServer, TheEndOfTheProgramWaitsOutAShortOutage) {
+TEST(BaseServer, TheEndOfTheProgramWaitsForAShortOutageToPass) {
     Game game;
     const QuickSleep sleep;
     const auto line = make<Line>(1);
@@ -355,7 +355,7 @@ TEST(BaseServer, TheEndOfTheProgramWaitsOutAShortOutage) {
     EXPECT_EQ(saved.size(), 10u);
 }
 
-TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
+TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     Game game;
     const auto line = make<Line>(1);
     constexpr Line::Weather silent{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
@@ -394,7 +394,7 @@ TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     EXPECT_EQ(saved.size(), 200u);
 }
 
-TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {
+TEST(BaseServer, ASaveCountsAsLostIfItsAnswerCannotBeRead) {
     Game game;
     game.expectError("The echo is broken.");
     make<NoteSave>("1", "unreadable")->whenLost = {&callLost};
@@ -416,7 +416,7 @@ TEST(BaseServer, SendsNothingWithoutAValidKey) {
     EXPECT_EQ(lostCalls, 4) << "or the start would wait for ever";
 }
 
-TEST(EncryptionUtility, ScrambledTexts) {
+TEST(EncryptionUtility, ShiftEncryptedTextsCanBeDecryptedAgain) {
     EncryptionUtility::SHIFT_ARRAY = {1, 2, 3, 4};
     EXPECT_EQ(EncryptionUtility::shiftEncrypt("Hello"), "shf|TIYwcI%3BA");
     for (const char* text : {"Hello", "", "Zeile\nmit Ümläuten und 😀", "a|b"})

@@ -26,7 +26,7 @@ TEST(DateTime, PartsBeyondTheirRangeCarryOver) {
               dateTimeOf(INT_MAX, INT_MAX, INT_MAX, INT_MAX, INT_MAX));
 }
 
-TEST(DateTime, IsReadFromItsDigits) {
+TEST(DateTime, IsReadFromFourteenDigits) {
     EXPECT_EQ(convertToDateFormat("19261304213015"), dateTimeOf(1927, 1, 4, 21, 30, 15));
     for (const Text& none : {Text(), Text("00000000000000"), Text("1926050421301"), Text("1926-5-4 21:30")})
         EXPECT_FALSE(convertToDateFormat(none)) << none;

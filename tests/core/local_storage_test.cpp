@@ -13,7 +13,7 @@ void launchWith(const char* server) {
 
 } // namespace
 
-TEST(LocalStorage, EachServerHasItsSession) {
+TEST(LocalStorage, EachServerHasItsOwnSession) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
     EXPECT_EQ(LocalStorage::getTempID(), "");
@@ -35,7 +35,7 @@ TEST(LocalStorage, EachServerHasItsSession) {
     }
 }
 
-TEST(LocalStorage, ClearingLeavesNothing) {
+TEST(LocalStorage, ClearedValuesStayAwayAfterARestart) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
     LocalStorage::setUsername("Ada");
@@ -47,7 +47,7 @@ TEST(LocalStorage, ClearingLeavesNothing) {
     EXPECT_FALSE(LocalStorage::getIsTemp());
 }
 
-TEST(LocalStorage, TheTokenIsForItsUserAlone) {
+TEST(LocalStorage, TheTokenIsHiddenFromOtherUsersAndFromTheLog) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
     LocalStorage::setAccessToken("5f1c09");

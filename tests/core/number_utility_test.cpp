@@ -5,7 +5,7 @@
 
 #include <set>
 
-TEST(NumberUtility, DrawsAtOnceAndAsksTheServerOnce) {
+TEST(NumberUtility, DrawsANumberAtOnceAndAlsoAsksTheServer) {
     Game game;
     struct {
         int minimum, maximum;

@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 #include <set>
 
-TEST(TalvenorVersion, AnUpdateIsALaterDay) {
+TEST(TalvenorVersion, OnlyAVersionWithALaterDateIsAnUpdate) {
     auto& live = TalvenorVersion::VersionDictionary;
     live.clear();
     EXPECT_TRUE(TalvenorVersion::isThereAnUpdate());

@@ -26,7 +26,7 @@ public:
 
 } // namespace
 
-TEST(UserCalls, AGuestIsTheSessionAlsoAtTheNextLaunch) {
+TEST(UserCalls, ANewGuestIsStoredForTheNextStart) {
     Game game;
     expectExchange("SvrGuestUserInit", make<SvrGuestUserInit>());
     EXPECT_EQ(listed({Global::currentUserID, Global::currentAccessToken}), "7 5f1c09 ");
@@ -36,7 +36,7 @@ TEST(UserCalls, AGuestIsTheSessionAlsoAtTheNextLaunch) {
     EXPECT_TRUE(LocalStorage::getIsTemp());
 }
 
-TEST(UserCalls, TheUsersDataFillItsRecords) {
+TEST(UserCalls, UserDataFillTheUsersRecordAndTheSettings) {
     Game game;
     Global::currentUserID = "1";
     Global::DisplayNeighbourhoods = false;
@@ -67,7 +67,7 @@ TEST(UserCalls, TheUsersDataFillItsRecords) {
     EXPECT_TRUE(Global::DisplayNeighbourhoods);
 }
 
-TEST(UserCalls, WithoutReadableDataTheRecordsStay) {
+TEST(UserCalls, UnreadableUserDataChangeNothing) {
     Game game;
     Global::currentUserID = "7";
     auto user = Global::currentUser;
@@ -84,7 +84,7 @@ TEST(UserCalls, WithoutReadableDataTheRecordsStay) {
     }
 }
 
-TEST(UserCalls, WhatTheUsersDataLeaveOut) {
+TEST(UserCalls, MissingUserDataGetDefaults) {
     Game game;
     Global::currentUserID = "1";
     Global::DisplayNeighbourhoods = false;
@@ -110,7 +110,7 @@ TEST(UserCalls, AMutedChannelKeepsItsVolume) {
     EXPECT_EQ(settings.soundVolume(), 7);
 }
 
-TEST(UserCalls, AProfileComesBeforeTheAnswer) {
+TEST(UserCalls, AProfileIsDeliveredBeforeTheAnswer) {
     Game game;
     auto listener = make<Listener>();
     auto call = make<SvrGetUserProfile>(Callback{listener, &Listener::profileArrived}, "1");
@@ -132,7 +132,7 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
     EXPECT_EQ(listener->heard, "profile 5, result 1, result 0, ");
 }
 
-TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
+TEST(UserCalls, TheAnswerToASaveIsIgnoredAfterALogout) {
     Game game;
     game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "f"})"}});
     // Even if the server refuses to change the settings, its answer can contain their present values.
@@ -150,6 +150,6 @@ TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
     }
 }
 
-TEST(UserCalls, ASavedPlayIsContinued) {
+TEST(UserCalls, ContinuingAPlayMatchesItsExampleExchange) {
     expectExchange("UserGameLastPlayedUpdate", make<UserGameLastPlayedUpdate>("31", "7", "1", "1"));
 }

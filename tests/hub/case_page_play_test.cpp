@@ -43,7 +43,7 @@ void pressPlay(Play& play) {
 
 } // namespace
 
-TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
+TEST(CasePagePlay, AGuestStartsContinuesAndDeletesPlays) {
     const MinuteByMinute time;
     Play play({.begins = false});
     pressPlay(play);
@@ -111,7 +111,7 @@ TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
     EXPECT_FALSE(play.find("continue"));
 }
 
-TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
+TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
     for (const bool goesBack : {false, true}) {
         const auto line = make<Line>(3);
         Play play({.story = "two-on-the-stairs", .begins = false});
@@ -139,7 +139,7 @@ TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
     }
 }
 
-TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
+TEST(CasePagePlay, APartyIsCreatedContinuedAndDeleted) {
     Play play({.story = "two-on-the-stairs", .begins = false});
     pressPlay(play);
     clicks(play, {"Ben Okoro", "Ida Brandt", "play"});

@@ -140,7 +140,7 @@ constexpr std::pair<int, int> STARTS{1, 0}, LOCKED{1, 1}, COMES_LATER{0, 0};
 
 } // namespace
 
-TEST(CasePage, ADraftWithMistakesIsNotOfferedForPlay) {
+TEST(CasePage, ADraftWithMistakesCannotBePlayed) {
     Play game({.begins = false});
     game.replaceInFile("story.lua", "return {", "return { draft = true,");
     game.writeFile("slip.lua", "persn 'Bo'");
@@ -205,7 +205,7 @@ TEST(CasePage, EveryViewFitsEverySize) {
     }
 }
 
-TEST(CasePage, RightsDecideOnPlayAndOnTheChoiceOfRevisions) {
+TEST(CasePage, RightsDecideWhoCanPlayAndWhoCanChooseARevision) {
     Book book;
     book.addRevision(5);
     book.shown->Cost = "0.99";
@@ -245,7 +245,7 @@ TEST(CasePage, RightsDecideOnPlayAndOnTheChoiceOfRevisions) {
     EXPECT_TRUE(book.find("play"));
 }
 
-TEST(CasePage, AnotherRevisionStartsWithoutTheParty) {
+TEST(CasePage, ChoosingAnotherRevisionClearsTheParty) {
     Book book;
     book.shown->numOfPlayerSleuths = 2;
     book.shown->isPublished = false;
@@ -282,7 +282,7 @@ TEST(CasePage, AnotherRevisionStartsWithoutTheParty) {
     EXPECT_EQ(book.server.requests("createCaseInstance").back()["caseID"], "7010");
 }
 
-TEST(CasePage, SharesAndLinksOut) {
+TEST(CasePage, OpensTheRightAddressesForLinksAndSharing) {
     Book book;
     book.crowd();
     book.shown->Name = "Rock & #1 100%";
@@ -319,7 +319,7 @@ TEST(CasePage, SharesAndLinksOut) {
     EXPECT_FALSE(book.find("shareScreen"));
 }
 
-TEST(CasePage, FollowsTheWindow) {
+TEST(CasePage, IsLaidOutAgainWhenTheWindowIsResized) {
     Book book;
     book.open();
     book.tap("rating");
@@ -334,7 +334,7 @@ TEST(CasePage, FollowsTheWindow) {
     EXPECT_LE(whole.height, 0.7 * 600 + 2);
 }
 
-TEST(CasePage, ANewSizeLeavesThePlayerWhereTheyAre) {
+TEST(CasePage, AResizeKeepsTheOpenView) {
     Book book;
     for (int id = 1; id <= 7; ++id) book.addSleuth(id);
     book.open();
@@ -352,7 +352,7 @@ TEST(CasePage, ANewSizeLeavesThePlayerWhereTheyAre) {
     EXPECT_TRUE(book.find("continue"));
 }
 
-TEST(CasePage, TellsOfRatingSettingAndAuthors) {
+TEST(CasePage, ShowsTheRatingTheSettingAndTheAuthors) {
     Book book;
     const Text certification =
         StoryCertifications::getStoryCertificationByCaseID(book.shown->sourceCaseID)->storyCertificationID;
@@ -427,7 +427,7 @@ TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {
     EXPECT_EQ(book.tiles() + book.seen({"leftArrow", "rightArrow", "mobileTooltip"}), "11* leftArrow ");
 }
 
-TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
+TEST(CasePage, ThePartyStaysChosenIfThePlayCannotBeCreated) {
     Book book;
     book.shown->numOfPlayerSleuths = 2;
     book.shown->allowPartySleuths = true;
@@ -518,7 +518,7 @@ TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
     EXPECT_EQ(played(), "10: 1*");
 }
 
-TEST(CasePage, ADeleteWithoutAnAnswerWaitsForNoSecondOne) {
+TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
     const auto line = make<Line>(1);
     Book book;
     book.addSleuth(1);
@@ -535,7 +535,7 @@ TEST(CasePage, ADeleteWithoutAnAnswerWaitsForNoSecondOne) {
     EXPECT_EQ(book.seen({"continue"}), "") << "the server doesn't have it";
 }
 
-TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {
+TEST(CasePage, ALostOrRefusedDeletionLeavesThePageUsable) {
     Book book;
     for (int id : {1, 2}) book.addSleuth(id);
     for (int id : {1, 2}) book.addRow(id, 10, id, "20");

@@ -114,7 +114,7 @@ TEST(Catalogue, FillsTheRegistriesOfTheUser) {
     EXPECT_EQ(UserStoryGift::giftDict.find("10")->giftNumber, "3");
 }
 
-TEST(Catalogue, BringsTheStoriesOfTheFolder) {
+TEST(Catalogue, ContainsTheStoriesFromTheServersFolder) {
     Game game;
     auto waiting = make<Waiting>();
     make<SvrGuestUserInit>()->runServerCall();
@@ -130,7 +130,7 @@ TEST(Catalogue, BringsTheStoriesOfTheFolder) {
     EXPECT_TRUE(UtilityFunctions::filterRating(*tram));
 }
 
-TEST(Catalogue, GoesOnPastWhatIsMissing) {
+TEST(Catalogue, ReadsTheOtherSectionsIfSomeAreMissing) {
     Game game;
     Case::CaseDictionary.add("1", make<Case>());
     Case::comingSoonUnpublishedCases.add("2", make<Case>());
@@ -146,7 +146,7 @@ TEST(Catalogue, GoesOnPastWhatIsMissing) {
     EXPECT_EQ(Global::currentUserCartID, "") << "a cart that was paid elsewhere is not open any more";
 }
 
-TEST(Catalogue, LeavesTheTimePeriodsOnTheWayBackFromAStory) {
+TEST(Catalogue, KeepsTheTimePeriodsWhenThePlayerReturnsFromAPlay) {
     Game game;
     TimePeriod::TimePeriodDictionary.add("1", make<TimePeriod>());
     EXPECT_EQ(download(game, R"({"TimePeriod": [], "CasePermissions": "[]"})", false), 1);
@@ -166,7 +166,7 @@ TEST(Catalogue, AnUnreadableAnswerChangesNothing) {
     EXPECT_EQ(Case::CaseDictionary.size(), 1u);
 }
 
-TEST(Catalogue, AuthorsAreCalledByWhatTheyTell) {
+TEST(Catalogue, AuthorsAreNamedByAliasOrOwnNameOrUserName) {
     Game game;
     download(
         game,
@@ -182,7 +182,7 @@ TEST(Catalogue, AuthorsAreCalledByWhatTheyTell) {
     EXPECT_TRUE(Case::CaseDictionary.find("20")->authorDataArray.empty());
 }
 
-TEST(Catalogue, ItsOtherCalls) {
+TEST(Catalogue, CallsForWrittenStoriesAndRightsMatchTheirExamples) {
     Game game;
     Global::currentUserID = "1";
     auto written = make<SvrUsersWrittenCasesInit>("1000000");

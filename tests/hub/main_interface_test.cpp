@@ -11,7 +11,7 @@
 #include "platform/text_field.h"
 #include "tests/support/theme.h"
 
-TEST(Hub, OpensTheStoryThatIsWanted) {
+TEST(Hub, OpensTheStoryThatWasRequestedOrJustCompleted) {
     Game game;
     game.start();
     const Text story = Case::latestVersionOfCasesDictionary.begin()->get()->sourceCaseID;
@@ -36,7 +36,7 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
     JavaScriptWrapper::parameters.clear();
 }
 
-TEST(Hub, LaysOnePictureAtATimeOnAStorysPage) {
+TEST(Hub, ShowsOnlyOneLargePictureOverAStorysPage) {
     Game game;
     game.start();
     auto hub = Global::marketPlaceDynamic;
@@ -53,7 +53,7 @@ TEST(Hub, LaysOnePictureAtATimeOnAStorysPage) {
     EXPECT_TRUE(page->children().empty());
 }
 
-TEST(Hub, FollowsTheWindow) {
+TEST(Hub, IsRedrawnForANewSizeButNotForAPhonesKeyboard) {
     for (bool isPhone : {false, true}) {
         Game game;
         game.start(isPhone);
@@ -77,7 +77,7 @@ TEST(Hub, FollowsTheWindow) {
     }
 }
 
-TEST(Hub, TheTopLineHoldsALongName) {
+TEST(Hub, TheTopLineHasRoomForALongName) {
     Game game(900, 500);
     game.start();
     LocalStorage::setIsTemp(false);

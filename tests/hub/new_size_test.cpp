@@ -31,7 +31,7 @@ void fillEverything(const Game& game) {
 
 } // namespace
 
-TEST(NewSize, KeepsWhatStandsInTheForms) {
+TEST(NewSize, KeepsTheContentOfForms) {
     const struct {
         const char* name;
         bool isMember;
@@ -67,7 +67,7 @@ TEST(NewSize, KeepsWhatStandsInTheForms) {
     }
 }
 
-TEST(NewSize, KeepsTheCheckoutTheTipAndWhatWasFound) {
+TEST(NewSize, KeepsTheCheckoutTheTipWindowAndTheSearchResults) {
     Shopper game;
     game.put(Product::story(game.priced));
     game.choose("cart_");

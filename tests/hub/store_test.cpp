@@ -161,7 +161,7 @@ TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
     }
 }
 
-TEST(Store, LeavesTheHubForAPlay) {
+TEST(Store, ReplacesTheHubWithTheLoadingScreenWhenAPlayStarts) {
     Shop shop;
     shop.show(make<StoreInterface>(1000, 700));
     Global::isMobile = true;
@@ -172,7 +172,7 @@ TEST(Store, LeavesTheHubForAPlay) {
     EXPECT_EQ(splash->y(), 0) << "in the middle, on a phone too";
 }
 
-TEST(StoryList, ListsWhatWasPlayedLastFirst) {
+TEST(StoryList, ListsTheMostRecentlyPlayedStoryFirst) {
     Shop shop;
     shop.addStory("9", "9");
     shop.addStory("10", "10");
@@ -183,7 +183,7 @@ TEST(StoryList, ListsWhatWasPlayedLastFirst) {
     EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "one page needs no pager";
 }
 
-TEST(StoryList, ShowsAPageAtATime) {
+TEST(StoryList, ShowsOnePageAtATime) {
     struct {
         int stories;
         bool isLibrary;
@@ -215,7 +215,7 @@ TEST(StoryList, ShowsAPageAtATime) {
     EXPECT_EQ(all<StoreCaseListItem>(shop.stage)[0]->caseID, "1059");
 }
 
-TEST(Store, EndsWithItsList) {
+TEST(Store, ScrollsNoFurtherThanTheEndOfItsList) {
     Shop shop;
     for (int id = 1000; id < 1007; ++id) shop.addStory(textOf(id), textOf(id));
     shop.show(make<StoreInterface>(1000, 600));
@@ -226,7 +226,7 @@ TEST(Store, EndsWithItsList) {
     EXPECT_LT(bar->total(), firstPage) << "no empty room below a short page";
 }
 
-TEST(StoryRow, TellsWhatAStoryCosts) {
+TEST(StoryRow, ShowsAPriceUnlessTheStoryIsFree) {
     Shop shop;
     auto look = [&](const Text& cost) {
         Case::clearCollections();
@@ -255,7 +255,7 @@ TEST(StoryRow, KeepsItsSizeWithManyAuthors) {
     }
 }
 
-TEST(StoryRow, LetsTheCartChangeTheQuantity) {
+TEST(StoryRow, TheQuantityCanBeChangedInTheCart) {
     class Cart : public Object {
     public:
         void heard(const Text& what) { log += what.str() + " "; }
@@ -276,7 +276,7 @@ TEST(StoryRow, LetsTheCartChangeTheQuantity) {
     EXPECT_EQ(shop.show(make<StoreCaseListItem>(700, 140, "none"))->height(), 0);
 }
 
-TEST(Library, HoldsWhatIsOwnedOrFree) {
+TEST(Library, ShowsOwnedAndFreeStories) {
     Shop shop;
     auto own = [](const Text& id, int type) {
         auto right = make<CasePermissions>();
@@ -324,7 +324,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     }
 }
 
-TEST(Library, FiltersAlsoThePagesThatNobodyHasSeen) {
+TEST(Library, FiltersAllPagesNotOnlyTheOpenOne) {
     Shop shop;
     for (int id = 101; id <= 111; ++id) shop.addStory(textOf(id), textOf(id))->Cost = "0.00";
     shop.addStory("112", "112")->Cost = "1.99";
@@ -335,7 +335,7 @@ TEST(Library, FiltersAlsoThePagesThatNobodyHasSeen) {
     EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "without the store's";
 }
 
-TEST(Search, FindsByTitleAuthorAndTime) {
+TEST(Search, FindsStoriesByTitleAuthorAndTimePeriod) {
     Global::switchLanguageID = "2";
     Game game;
     game.start();
@@ -387,7 +387,7 @@ TEST(Search, FindsByTitleAuthorAndTime) {
 }
 
 // Removing one letter after the other from the end of a very long text would take for ever.
-TEST(Store, ShortensAPastedTextToALine) {
+TEST(Store, ShortensAVeryLongTextToOneLine) {
     Game game;
     game.load();
     auto font = StoreUI::font(TextLibrary::LARGE);
@@ -398,7 +398,7 @@ TEST(Store, ShortensAPastedTextToALine) {
     EXPECT_TRUE(width <= 300 && width + font->charWidth('x') > 300) << width;
 }
 
-TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
+TEST(Store, OpensAStoryAfterItsSleuthsAreLoaded) {
     Game game;
     game.start();
     auto isOpen = [&] { return bool(game.find("caseInfo")); };

@@ -14,7 +14,7 @@ struct Heard : Object {
 
 } // namespace
 
-TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
+TEST(StoreWindow, ClosesByItsXAndIfWantedByAClickBesideIt) {
     Themed game;
     auto heard = make<Heard>();
     game.stage->on("wheel", {heard, &Heard::hear, "wheel"});
@@ -33,7 +33,7 @@ TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
     EXPECT_EQ(heard->words, "closed closed ");
 }
 
-TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
+TEST(StoreWindow, ItsRowsAndTilesCanBeScrolledAndChosen) {
     Themed game;
     auto heard = make<Heard>();
     auto window = make<StoreWindow>(StoreWindow::Options{.width = 500, .height = 400, .title = "Title"});
