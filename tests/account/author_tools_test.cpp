@@ -145,7 +145,7 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     EXPECT_EQ(missingIn(script, CHANGES), "");
     EXPECT_EQ(gameStateAsScript().str(), script);
     play.restart();
-    EXPECT_EQ(gameStateAsScript().str(), script) << "and all of it was saved";
+    EXPECT_EQ(gameStateAsScript().str(), script) << "the whole state was saved too";
 }
 
 TEST(AuthorTools, TheStateScriptRestoresHeavyItemsAndSetsTheClockLast) {
@@ -155,7 +155,7 @@ TEST(AuthorTools, TheStateScriptRestoresHeavyItemsAndSetsTheClockLast) {
     play.run("Effects.setFullDate(4, 5, 1926, 13, 37, 3)");
     const std::string script = play.carryOver();
     EXPECT_TRUE(script.ends_with("Effects.setFullDate(4, 5, 1926, 13, 37, 3)")) << script;
-    EXPECT_EQ(gameStateAsScript().str(), script) << "also the flags that `onMove` counts with";
+    EXPECT_EQ(gameStateAsScript().str(), script) << "the flags that `onMove` changes must be the same too";
 }
 
 TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
@@ -262,7 +262,8 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsRunAndTheViewerShowsTheResult) {
     as<CheckBox>(play.find(TextIDs::ShowToolTips))->toggle();
     play.useTool(TextIDs::SubmitScript);
     play.submit();
-    EXPECT_EQ(Global::currentUserSettings->ShowToolTips, 1 - shownTips) << "what was changed there is kept";
+    EXPECT_EQ(Global::currentUserSettings->ShowToolTips, 1 - shownTips)
+        << "settings that were changed before the tool was used are saved";
 
     play.useTool(TextIDs::CurrentStatus);
     EXPECT_TRUE(all<GameSettingsScreen>(play.stage).empty());
@@ -275,7 +276,8 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsRunAndTheViewerShowsTheResult) {
     EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|Bell in the Crate = 0|"));
     play.click(all<Button>(viewer).at(0)->toStage({5, 5}));
     EXPECT_FALSE(viewer->stage);
-    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u) << "here too";
+    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u)
+        << "opening the viewer saves the settings too";
 }
 
 TEST(AuthorTools, TheFlagViewerKeepsItsContentWhenTheWindowIsResized) {

@@ -68,7 +68,7 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
             game.pass(300);
             EXPECT_TRUE(game.find("store"));
             game.start(isPhone);
-            EXPECT_EQ(Global::currentUserID, guest) << "what the guest had is the account's";
+            EXPECT_EQ(Global::currentUserID, guest) << "the account takes over what the guest had";
             EXPECT_EQ(Global::currentUser->Username, "Anna");
             game.tapButton(TextIDs::Logout);
             EXPECT_NE(Global::currentUserID, guest);
@@ -91,7 +91,7 @@ TEST(Forms, EnterSubmitsTheFormAndClosesMessageBoxes) {
 
     game.tap("X");
     game.press(Key::ENTER);
-    EXPECT_EQ(game.takeMessage(), "") << "a closed form answers no Enter";
+    EXPECT_EQ(game.takeMessage(), "") << "Enter does nothing after the form was closed";
 }
 
 TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
@@ -99,7 +99,8 @@ TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     const Text token = Global::currentAccessToken;
     const Text wrong = "Login failed: User name or password is wrong. Please try again!";
     game.tap("login");
-    EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin))) << "it would always fail";
+    EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin)))
+        << "without an id at the network, this login would always fail";
     game.tap("X");
     const KnownAtSocialNetwork known;
     game.tap("login");
@@ -108,7 +109,7 @@ TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     EXPECT_EQ(game.takeMessage(), wrong);
     EXPECT_EQ(game.input(TextIDs::Username)->text(), "nobody");
     EXPECT_EQ(game.input(TextIDs::Password)->text(), "")
-        << "what is typed next would follow the wrong password";
+        << "the next password would be typed after the wrong one";
     for (size_t times = 2; times < 4; ++times) {
         fillLogin(game, "nobody", "wrong");
         game.press(Key::ENTER);
@@ -157,7 +158,8 @@ TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
         window->on("click", {window, &Display::removeFromParent});
         game.stage->addChild(window);
         game.doubleClick(game.words(TextIDs::Logout));
-        EXPECT_FALSE(window->stage || LocalStorage::getIsTemp()) << "a double click closes what lies over it";
+        EXPECT_FALSE(window->stage || LocalStorage::getIsTemp())
+            << "a double click closes the window over the link, but must not log out";
         game.tapButton(TextIDs::Logout);
         EXPECT_TRUE(LocalStorage::getIsTemp());
     }

@@ -77,11 +77,12 @@ TEST(SettingsScreen, AGuestsSettingsAreKeptAfterARestart) {
         game.tap("settings_");
         Global::marketPlaceDynamic->resize(1000, 700);
         game.pass(0);
-        EXPECT_EQ(game.server.requests("gameSettingsUpdate").size(), 1u) << "only closing saves";
+        EXPECT_EQ(game.server.requests("gameSettingsUpdate").size(), 1u)
+            << "the settings are saved only when the screen closes";
         game.tap(TextIDs::MuteAll);
         game.stage->send("programEnds");
         game.start(isPhone);
-        EXPECT_EQ(levels(), "0 0 0 0 ") << "or the end of the program";
+        EXPECT_EQ(levels(), "0 0 0 0 ") << "the end of the program saves the settings too";
         Global::DisplayNeighbourhoods = true;
     }
 }
@@ -116,7 +117,8 @@ TEST(SettingsScreen, OnlyABaseStoryShowsTheSectionForAuthors) {
             if (isBase) game.tap(TextIDs::DisplayScripts);
             game.click(Point{5, 5});
             game.pass(0);
-            EXPECT_EQ(game.takeMessage(), "") << "also in German, in which the story is not offered";
+            EXPECT_EQ(game.takeMessage(), "")
+                << "closing asks nothing, even if the story has no German version";
             EXPECT_EQ(settings().ShowScripts, 1);
         }
         Global::caseInPlay = nullptr;

@@ -92,7 +92,8 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
             System::setClipboardText("berg@example.com");
             game.fill(TextIDs::ReNewEmail, "");
             game.pressWithControl('V');
-            EXPECT_EQ(signs(), "checkmark.png checkmark.png checkmark.png ") << "at once";
+            EXPECT_EQ(signs(), "checkmark.png checkmark.png checkmark.png ")
+                << "the signs change as soon as the text is pasted";
             game.fill(TextIDs::ReNewEmail, "berg@example.org");
         }
         game.set(UserAccount::PASSWORD, {"wrong", "new", "new"});
@@ -106,7 +107,8 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
         game.tap("save");
         game.resize(1000, 640);
         game.resize(isPhone ? 900 : 1280, isPhone ? 500 : 800);
-        EXPECT_EQ(wordsOn(game.find("outcome")), "EmailFail: 9 tries left") << "of another server";
+        EXPECT_EQ(wordsOn(game.find("outcome")), "EmailFail: 9 tries left")
+            << "a message that only another server sends is shown as it is";
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Failed));
         EXPECT_EQ(wordsOn(game.screen().rows[UserAccount::NEW_EMAIL].status), game.words(TextIDs::Failed));
         game.server.release("accountUpdate");
@@ -138,10 +140,11 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
                           game.markOf(UserAccount::LAST_NAME)}),
                   " " + game.words(TextIDs::Updated).str() + "!  ");
         EXPECT_EQ(Global::currentUser->Alias, "Owl");
-        EXPECT_EQ(Global::currentUser->CountryID, "") << "none was chosen";
+        EXPECT_EQ(Global::currentUser->CountryID, "") << "no country was chosen";
         const double y = game.find("link")->toStage({0, 0}).y;
         game.wheel(5);
-        EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y) << "a picker has the focus";
+        EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y)
+            << "the wheel must not scroll while the list of countries has the focus";
 
         const Provinces& place = *Provinces::ProvinceDictionary.all().back();
         country->choose(place.CountryID);
@@ -158,7 +161,7 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
             const User& user = *Global::currentUser;
             EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}),
                       listed({place.CountryID, place.ProvinceID}));
-            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic) << "as they were saved before";
+            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic) << "both were saved before and must stay";
         }
         game.tap("X");
         EXPECT_FALSE(game.find("UserAccount"));
@@ -203,7 +206,8 @@ TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
 }
 
 TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
-    EXPECT_FALSE(OnAccountScreen().find("link")) << "it would always fail";
+    EXPECT_FALSE(OnAccountScreen().find("link"))
+        << "without an id at the network, the link would always fail";
     const KnownAtSocialNetwork known;
     OnAccountScreen game;
     auto link = all<FacebookLink>(game.stage).at(0);

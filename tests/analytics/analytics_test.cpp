@@ -104,9 +104,11 @@ TEST_F(Analytics, ARefusedOrUnreadableDownloadAddsNoNodes) {
 }
 
 TEST_F(Analytics, AReportNamesTheNodeAndAllNodesAboveIt) {
-    EXPECT_EQ(placeOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0") << "needs no tree";
+    EXPECT_EQ(placeOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0")
+        << "the Domain doesn't need the downloaded tree";
     EXPECT_THROW(placeOf(AnalyticsConstants::Dellbrine_Errors), Error);
-    EXPECT_EQ(placeOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0") << "no level";
+    EXPECT_EQ(placeOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0")
+        << "this level doesn't exist, so the report stays empty";
 
     Game game;
     downloadTree(game);
@@ -119,7 +121,7 @@ TEST_F(Analytics, AReportNamesTheNodeAndAllNodesAboveIt) {
               "29 10 26 15 189 59 0 0");
 
     addNode(ANALYTICTYPE_SPECIES, "5", "2");
-    EXPECT_THROW(placeOf({ANALYTICTYPE_SPECIES, 5}), Error) << "the Genus is missing";
+    EXPECT_THROW(placeOf({ANALYTICTYPE_SPECIES, 5}), Error) << "the Genus above the node is missing";
     addNode(ANALYTICTYPE_GENUS, "2", "59");
     EXPECT_EQ(placeOf({ANALYTICTYPE_SPECIES, 5}), "29 10 26 15 189 59 2 5");
 }
@@ -128,7 +130,8 @@ TEST_F(Analytics, NodesHaveOtherIdsOnOtherServers) {
     AnalyticsConstants::switchAnalyticsConstants();
     EXPECT_EQ(AnalyticsConstants::Dellbrine.ID(), "27");
     EXPECT_EQ(AnalyticsConstants::Dellbrine_Errors.ID(), "24");
-    EXPECT_EQ(AnalyticsConstants::Dellbrine_Case_Map_Screen_Sleuth_Button.ID(), "12") << "the same there";
+    EXPECT_EQ(AnalyticsConstants::Dellbrine_Case_Map_Screen_Sleuth_Button.ID(), "12")
+        << "this id is the same on all servers";
 }
 
 TEST_F(Analytics, TheTextGetsPlatformAndVersionAndIsCutToItsLimit) {
@@ -173,7 +176,7 @@ TEST_F(Analytics, AReportIsSentOnlyAfterTheTreeWasDownloaded) {
     sendAnalytics(move, 0, "MAPmove");
     EXPECT_THROW(sendAnalyticsOrRaise(move, 0, "MAPmove"), Error);
     game.pass(0);
-    EXPECT_TRUE(game.server.received().empty()) << "without the tree nothing is sent";
+    EXPECT_TRUE(game.server.received().empty()) << "nothing is sent without the tree";
 
     downloadTree(game);
     sendAnalytics(move, Text("12"), "MAPmove");

@@ -52,7 +52,8 @@ TEST(Start, CreatesAGuestAndReusesItsSessionNextTime) {
 
     LocalStorage::setAccessToken("stale");
     game.start();
-    EXPECT_NE(Global::currentUserID, guest) << "a session that the server has forgotten ends in a new guest";
+    EXPECT_NE(Global::currentUserID, guest)
+        << "the server doesn't know the session any more, so there must be a new guest";
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 2u);
 }
 
@@ -105,7 +106,7 @@ TEST(Start, LoadsTheThemesPicturesWhileOtherCallsAreRunning) {
     EXPECT_GE(std::count_if(asked.begin(), lastCall, isOfTheme), Transfer::MOST_FILES);
     std::erase_if(asked, std::not_fn(isOfTheme));
     std::ranges::sort(asked);
-    EXPECT_EQ(std::ranges::adjacent_find(asked), asked.end()) << "each is sent once";
+    EXPECT_EQ(std::ranges::adjacent_find(asked), asked.end()) << "each picture is requested only once";
 }
 
 TEST(Start, ALogoutOpensTheHubForANewGuest) {
@@ -139,7 +140,8 @@ TEST(Start, RegistersTheUserOfTheHostingPageOnlyOnce) {
         EXPECT_EQ(game.server.requests("checkRegister").size(), launch.registrations);
         if (launch.isGuest) LocalStorage::clearAll();
     }
-    ASSERT_EQ(game.server.requests("newUserRelationRecord").size(), 1u) << "with who has sent the player";
+    ASSERT_EQ(game.server.requests("newUserRelationRecord").size(), 1u)
+        << "the new user is connected once, with the user who has sent the link";
     EXPECT_EQ(game.server.requests("newUserRelationRecord")[0]["targetUserID"], "7");
     JavaScriptWrapper::parameters.clear();
 }
@@ -172,7 +174,8 @@ TEST(Start, OpensTheFatalErrorWindowIfACallFails) {
         game.expectError("not connected");
         InitLogin::initFromLoaderUtility();
         game.waitUntil([&] { return isFatal(game); });
-        EXPECT_LE(game.server.requests("createNewTempUser").size(), 1u) << "one run makes one guest at most";
+        EXPECT_LE(game.server.requests("createNewTempUser").size(), 1u)
+            << "one start creates at most one guest";
     }
 }
 
@@ -196,9 +199,10 @@ TEST(Start, TryingAgainOpensTheHubOnceTheServerAnswers) {
         game.click("Try again");
         game.waitUntil([&] { return bool(game.find("store")); });
         EXPECT_FALSE(isFatal(game));
-        EXPECT_EQ(Global::errorString, "") << "a later report doesn't tell of it";
+        EXPECT_EQ(Global::errorString, "") << "later error reports must not repeat this error";
     }
-    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u) << "the player is still the same";
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u)
+        << "the game must not create a second guest";
 }
 
 TEST(ErrorWindow, ShowsAllErrorsUntilTheyAreCleared) {
@@ -213,7 +217,7 @@ TEST(ErrorWindow, ShowsAllErrorsUntilTheyAreCleared) {
         EXPECT_EQ(Global::errorString,
                   "Error:Error - First <12,1>failure</>. in UI.Control from method setActive\n\n"
                   "Error:Error - Second failure. in UI.Control from method setActive");
-        EXPECT_EQ(game.stage->children().size(), 1u) << "one window for both";
+        EXPECT_EQ(game.stage->children().size(), 1u) << "one window shows both errors";
         game.savePicture(isThemed ? "error-themed" : "error");
         const double buttons = 400 - 200 + 0.81 * 400 + 25;
         game.click({640 - 160, buttons}); // the button "Okay"
@@ -309,9 +313,10 @@ TEST(MaintenanceBanner, AppearsAndDisappearsWithTheStatusInEachAnswer) {
     EXPECT_EQ(banner()->measured().height, 30 + 13);
     game.click({640, 30});
     game.resize(900, 600);
-    EXPECT_EQ(banner()->x(), (900 - 420) / 2) << "or its button could lie outside, and it on a window's X";
+    EXPECT_EQ(banner()->x(), (900 - 420) / 2)
+        << "the banner must stay in the middle, or it could cover a window's X";
 
     Global::UIController = nullptr;
     Global::followServerStatus("Tonight_12_5 minutes");
-    EXPECT_FALSE(banner()) << "without a theme it can't be drawn";
+    EXPECT_FALSE(banner()) << "the banner can't be drawn without a theme";
 }

@@ -93,7 +93,7 @@ TEST_F(CaseSections, TheDownloadMatchesItsExampleAndSkipsAnUnreadableSection) {
     game.expectError("UIThemes");
     expectExchange("SvrCaseDataGrab", call);
     Global::caseInPlay = inPlay;
-    EXPECT_EQ(Emotion::emotionDict.size(), 1u) << "the sections behind one that fails are read";
+    EXPECT_EQ(Emotion::emotionDict.size(), 1u) << "the sections after the unreadable one are read";
     EXPECT_EQ(Solve::getQuestionByID("1")->ResultScore, 0.5);
 }
 
@@ -165,7 +165,8 @@ TEST_F(CaseSections, ChapterTextsHaveOwnLinksAndLooksOfOneTextShareThem) {
     EXPECT_EQ(InGameScript::getInGameScripts(12, "3", 2, "40")->script, "a|ret;b");
     for (const auto& look : CaseEntityLooks::CaseEntityLooksDictionary)
         EXPECT_EQ(look->textEntityDescription, LINKED);
-    EXPECT_EQ(Person::GetPersonbyPersonID("5")->lookID, "2") << "a saved look goes before the starting one";
+    EXPECT_EQ(Person::GetPersonbyPersonID("5")->lookID, "2")
+        << "a saved look takes precedence over the starting look";
     EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("1000001"), "7");
     game.pass(0);
 }
@@ -194,7 +195,7 @@ TEST_F(CaseSections, MissingValuesOfLocationsDoorsAndMapsGetDefaults) {
               "1 1.5 2 2 4 ");
 
     EXPECT_TRUE(MapData::mapDictionary.empty() && all<MessageBox>(game.stage).empty())
-        << "a text is no mistake";
+        << "a text in place of the maps means that there are none, and is no error";
     read(R"("Maps": [])");
     EXPECT_EQ(MapData::mapDictionary.all().at(0)->mapImageFilePath, "/assets/system/mapfail.png");
 }

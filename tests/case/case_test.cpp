@@ -28,7 +28,8 @@ TEST(Case, TheNewestRevisionRepresentsTheStory) {
     addRevision("12", "2", "20200101000000", "20200101000000");
     addRevision("14", "3");
     EXPECT_EQ(Case::latestVersionOfCasesDictionary.find("10"), third);
-    EXPECT_EQ(third->lastPlayed, "20190307210500") << "of revision 1, which it replaced";
+    EXPECT_EQ(third->lastPlayed, "20190307210500")
+        << "revision 3 takes this over from revision 1, which it replaces";
     EXPECT_EQ(third->publishDate, "20190201000000");
     EXPECT_EQ(third->FormattedID(), "000000000013");
 

@@ -57,7 +57,8 @@ protected:
 TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
     addLook("1", TextEntity::PERSON, "12", true, false);
     EXPECT_EQ(Person::GetNameByPersonID("12"), "Injured Ann");
-    EXPECT_EQ(Person::getPersonByName("Ann Lee"), ann) << "by her own name, whatever she looks like";
+    EXPECT_EQ(Person::getPersonByName("Ann Lee"), ann)
+        << "the person is found by her own name, not by that of her look";
     addLook("2", TextEntity::PERSON, "12", true, true);
     addLook("3", TextEntity::PERSON, "12", false, false);
     EXPECT_EQ(ann->lookID, "2");
@@ -80,14 +81,15 @@ TEST_F(Looks, SomeKindsOfEntitiesUseOnlyPartsOfALook) {
     auto bars = make<LocationTypes>();
     LocationTypes::locationTypesDictionary.add("7", bars);
     addLook("4", TextEntity::LOCATIONTYPE, "7", true, false);
-    EXPECT_EQ(bars->lookGraphic, "0") << "scripts alone give it a look";
+    EXPECT_EQ(bars->lookGraphic, "0") << "only scripts can give a location type a look";
 
     auto sleuth = make<Sleuth>();
     sleuth->sleuthID = "7";
     Sleuth::addSleuthToCollection(sleuth);
     addLook("2", TextEntity::AVATAR, "7", true, false);
     EXPECT_EQ(Sleuth::GetNameByID("7"), "Injured Ann");
-    EXPECT_EQ(sleuth->lookGraphic, "0") << "the story has drawn no portrait of them";
+    EXPECT_EQ(sleuth->lookGraphic, "0")
+        << "the sleuth's portrait isn't the story's own, so the look doesn't change it";
     CaseSleuthProfile::caseSleuthProfileDictionary.add("7", make<CaseSleuthProfile>());
     addLook("3", TextEntity::AVATAR, "7", true, false);
     EXPECT_EQ(Sleuth::getSleuthPortrait(sleuth), "/look3.png");

@@ -82,7 +82,8 @@ TEST(MainGameData, IfLoadingFailsThePlayerCanTryAgainOrLeave) {
     play.resize(900, 500);
     play.savePicture("story_not_loaded");
     const auto status = play.find("splashText");
-    EXPECT_NEAR(status->toStage({status->width() / 2, 0}).x, 450, 1) << "it follows the window";
+    EXPECT_NEAR(status->toStage({status->width() / 2, 0}).x, 450, 1)
+        << "the text stays in the middle of the resized window";
     const std::function<void()> nextFailures[] = {
         [&] {
             server.answerWith(DOWNLOAD, {{"result", "0"}});
@@ -110,7 +111,7 @@ TEST(MainGameData, IfLoadingFailsThePlayerCanTryAgainOrLeave) {
     ASSERT_TRUE(play.find("mainInterface"));
 
     play.restart();
-    EXPECT_EQ(flag(play, "Begun"), 1) << "it starts as the new play that it is";
+    EXPECT_EQ(flag(play, "Begun"), 1) << "the play has never started, so its start script runs now";
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Search"));
 }
 
@@ -134,7 +135,8 @@ TEST(MainGameData, AnInterruptedStartKeepsWhatItHasSaved) {
         EXPECT_EQ(savedStates(play).count("currentintrostate"), 0u);
         EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), size_t(hasChapters));
         play.restart();
-        EXPECT_EQ(flag(play, "Starts"), hasChapters ? 11 : 1) << "now it has started";
+        EXPECT_EQ(flag(play, "Starts"), hasChapters ? 11 : 1)
+            << "the start script must not run again after a complete start";
     }
 }
 

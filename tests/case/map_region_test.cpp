@@ -148,5 +148,5 @@ TEST_F(Regions, AreDrawnInTheColoursOfTheStory) {
     EXPECT_EQ(colourOf(MapRegionData::getRegionByID("1:5")->drawDoorRegion(0xC29D0F, 1)), 0xC29D0F);
     auto spot = MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion();
     spot->setOpacity(1);
-    EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan at 0.8";
+    EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan with an opacity of 0.8";
 }

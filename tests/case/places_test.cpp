@@ -88,10 +88,10 @@ TEST_F(Places, AreListedInTheOrderOfTheirNames) {
     auto district = make<Neighbourhood>();
     district->neighbourhoodID = "4";
     EXPECT_EQ(district->locationEntityText(), " - <2,2>Bar Room</>\n - <3,2>Bar Room</>\n - <1,2>Bar</>\n")
-        << "by their own names, whatever they look like";
+        << "locations are sorted and shown by their own names, not by those of their looks";
 
     EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("2"), "<7,22>Pubs</>, <8,22>Cellars</>")
-        << "without the type that the story doesn't have";
+        << "a type that the story doesn't have is left out";
     EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("4"), "");
     EXPECT_TRUE(LocationAssignedTypes::isLocationOfTypeID("2", "8"));
     EXPECT_FALSE(LocationAssignedTypes::isLocationOfTypeID("1", "8"));
@@ -131,7 +131,7 @@ TEST_F(Places, OfTwoDoorsWithTheSameNameScriptsFindTheSecond) {
     }
     EXPECT_EQ(DoorData::getDoorByInternalName("Back door")->doorID, "1");
     EXPECT_EQ(DoorData::getDoorByScriptName("Back_door")->doorID, "2");
-    EXPECT_TRUE(DoorData::getDoorByID("3")) << "without a name";
+    EXPECT_TRUE(DoorData::getDoorByID("3")) << "a door without a name is found by its id";
 }
 
 TEST_F(Places, AMapHasThePictureOfItsLook) {

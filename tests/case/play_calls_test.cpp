@@ -96,7 +96,8 @@ TEST_F(PlayCalls, TheSaveOfEachKindOfRecordMatchesItsExampleExchange) {
         Json::parse(R"([{"caseInstanceID": 1, "scriptFlagID": 9028, "value": -12, "currentstate": 51}])"));
     auto flag = ScriptFlagInstance::getFlagInstanceByID("9028");
     expectExchange("UserScriptFlagInstanceUpdate", make<UserScriptFlagInstanceUpdate>(*flag));
-    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID("9028"), flag) << "scripts go on counting in it";
+    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID("9028"), flag)
+        << "the answer must not replace the record, because scripts still count with it";
 
     CaseStateInstance door = *CaseStateInstance::madeIfMissing(TextEntity::ROOMDOOR, "9008");
     door.CurrentState = "51";
@@ -228,7 +229,8 @@ TEST_F(PlayCalls, ALateAnswerDoesNotChangeTheNextPlay) {
 
 TEST_F(PlayCalls, JournalRapportQuestionsAndNotesMatchTheirExamples) {
     JournalEntry::readSection(Json::parse(R"([{"journalEntryID": 1}, {"journalEntryID": 2}])"));
-    EXPECT_EQ(JournalEntry::journalEntriesDictionary.all().at(0)->journalEntryID, "2") << "the newest first";
+    EXPECT_EQ(JournalEntry::journalEntriesDictionary.all().at(0)->journalEntryID, "2")
+        << "the newest entry comes first";
     expectExchange("UserJournalEntry", make<UserJournalEntry>(3, TextEntity::LOCATION, "9002"));
     ASSERT_EQ(JournalEntry::journalEntriesDictionary.size(), 1u);
     auto line = JournalEntry::journalEntriesDictionary.find("80");

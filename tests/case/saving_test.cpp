@@ -264,7 +264,7 @@ TEST(Saving, APartySharesItsQuestionsItsRapportAndItsNotes) {
     const auto& asked = SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary;
     EXPECT_EQ(asked.size(), 3u);
     LuaScriptUtility::executeScript("Effects.resetSmallTalkQuestions(People.Tenant)");
-    EXPECT_EQ(asked.size(), 1u) << "what Mrs Pike was asked";
+    EXPECT_EQ(asked.size(), 1u) << "only the question to Mrs Pike is left";
     play.leave();
     play.resume();
     EXPECT_EQ(asked.size(), 1u);
@@ -311,7 +311,7 @@ TEST(Saving, PlaysCanBeContinuedAfterTheirStoryWasEdited) {
     person = PersonInstance::getPersonInstanceById(ada);
     EXPECT_EQ(listed({textOf(person->metSleuths), person->currentLocationID, person->currentSmallTalkState}),
               listed({"1", play.id("Chapel"), "0"}));
-    EXPECT_NE(person->currentEndTalkState, "0") << "a hook that was added";
+    EXPECT_NE(person->currentEndTalkState, "0") << "the play uses a hook that was added to the story";
     drifter = PersonInstance::getPersonInstanceById(play.id("Drifter"));
     EXPECT_EQ(listed({drifter->currentLocationID, item("Bottle")->currentlocationid,
                       item("Sack")->currentlocationid}),
@@ -328,7 +328,7 @@ TEST(Saving, PlaysCanBeContinuedAfterTheirStoryWasEdited) {
         EXPECT_TRUE(InGameScript::getInGameScripts(TextEntity::STORY, play.story()->CaseClass->ID, hook,
                                                    states[hook]))
             << hook;
-    EXPECT_EQ(states[CASE_SOLVE], "0") << "a script has switched it off";
+    EXPECT_EQ(states[CASE_SOLVE], "0") << "the hook that a script has switched off stays off";
 }
 
 TEST(Saving, QueuedSavesArriveBeforeThePlayIsLeftOrReloaded) {
@@ -358,7 +358,8 @@ TEST(Saving, QueuedSavesArriveBeforeThePlayIsLeftOrReloaded) {
         wayOut(play);
         play.settle();
         ASSERT_TRUE(MainScreenDynamic::shown());
-        EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value)) << "it comes with the catalogue";
+        EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value))
+            << "the theme comes with the catalogue, which must be up to date too";
         // Check this with a flag, because the game ignores the records in the answers to its saves. For other
         // kinds of records, such an answer could correct an outdated value in time.
         EXPECT_EQ(purse()->currentvalue, value);

@@ -34,7 +34,8 @@ TEST(CasePurchase, AfterThePurchaseTheStoryCanBePlayed) {
     // Opening and closing the cart must not redraw the hub below the page.
     const Ref<Display> store = game.find("store");
     game.choose("changeClicked");
-    EXPECT_TRUE(game.shows(TextIDs::OtherCart)) << "the first one is in reach before this one is paid";
+    EXPECT_TRUE(game.shows(TextIDs::OtherCart))
+        << "the first cart can be opened before the second one is paid";
     game.choose(TextIDs::OtherCart);
     EXPECT_EQ(linesInCart().size(), 2u);
     game.savePicture("shop_other_cart");

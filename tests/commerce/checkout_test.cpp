@@ -66,10 +66,11 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         game.choose(TextIDs::PlaceOrder);
         EXPECT_FALSE(LocalStorage::getIsTemp());
         EXPECT_EQ(Global::currentUserID, guest);
-        EXPECT_FALSE(game.find("login")) << "behind the windows";
+        EXPECT_FALSE(game.find("login"))
+            << "the hub behind the windows has been redrawn for the logged-in player";
         EXPECT_EQ(game.count<LoginControl>(), 0u);
         ASSERT_EQ(game.opened.size(), 1u);
-        EXPECT_EQ(linesInCart().size(), 2u) << "until it is paid";
+        EXPECT_EQ(linesInCart().size(), 2u) << "the cart keeps its lines until the order is paid";
         game.pass(6000);
         game.savePicture("shop_waiting" + size);
 
@@ -85,7 +86,8 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         game.resize(900, 500);
         const auto receipt = all<StoryPurchaseInvoice>(game.stage).at(0);
         EXPECT_EQ(all<StoreCaseListItem>(receipt).size(), 2u);
-        EXPECT_EQ(receipt->panel->scaleX(), 1) << "its words would be small";
+        EXPECT_EQ(receipt->panel->scaleX(), 1)
+            << "the receipt must not be scaled down, or its texts would be too small";
         game.resize(width, height);
         game.choose("X");
 
@@ -127,9 +129,9 @@ TEST(Checkout, TakesAllKeysAndKeepsTheTypedTexts) {
         game.press(Key::TAB);
     }
     game.press(Key::TAB);
-    EXPECT_TRUE(signUp->registerUsernameInput->active()) << "it goes round";
+    EXPECT_TRUE(signUp->registerUsernameInput->active()) << "Tab goes from the last input to the first";
     game.press(Key::ENTER);
-    EXPECT_FALSE(game.dismiss()) << "the form behind has heard nothing";
+    EXPECT_FALSE(game.dismiss()) << "the login form below must not react to Enter";
     EXPECT_EQ(game.sent("login"), 0u);
 
     game.click({40, 400});
@@ -271,7 +273,8 @@ TEST(Checkout, ALatePaymentIsNoticedWhenTheNextScreenOpens) {
         const Text cart = Global::currentUserCartID;
         make<UserEditCartItem>(cart, Product::story(game.priced), 0, 2)->runServerCall();
         game.choose(TextIDs::PlaceOrder);
-        EXPECT_TRUE(game.dismiss()) << "it has shown one copy";
+        EXPECT_TRUE(game.dismiss())
+            << "a message says that the cart has changed, because the checkout has shown one copy";
         game.choose(TextIDs::PlaceOrder);
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");

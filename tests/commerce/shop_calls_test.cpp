@@ -46,7 +46,8 @@ TEST_F(ShopCalls, CartCallsMatchTheirExamplesAndChangeTheCart) {
     EXPECT_FALSE(isInCart(Product::story("1")));
     Cart::cartDict.find("1")->transactionID = "7";
     expectExchange("UserEditCartItem", make<UserEditCartItem>("1", tip, 0, 2));
-    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered()) << "what waits to be paid was another cart";
+    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered())
+        << "the unpaid order was made before this change, so the cart doesn't count as ordered";
     ASSERT_EQ(linesInCart().size(), 1u);
     EXPECT_EQ(linesInCart()[0]->quantity, 2);
     EXPECT_EQ(totalOfCart(), 10);

@@ -73,7 +73,8 @@ TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
         game.choose("removeClicked");
         EXPECT_FALSE(isInCart(Product::story(game.free)));
         EXPECT_TRUE(isInCart(Product::tip("2", game.free)));
-        EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
+        EXPECT_EQ(wordsOn(game.find("cart_")), "4")
+            << "the badge counts the lines of both carts, as they were when the hub was drawn";
         game.choose(TextIDs::OtherCart);
         ShopState::readAnew();
         game.pass(10);
@@ -115,7 +116,8 @@ TEST(CartWindow, OnAPhoneTheListDoesNotMoveWhenAQuantityIsChosen) {
     game.server.fail("editCartItem");
     choose("2");
     EXPECT_TRUE(game.dismiss());
-    EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->storyQuantity, 5) << "as it is on the server";
+    EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->storyQuantity, 5)
+        << "the row shows the quantity that the server still has";
 }
 
 // The server's cart can have fewer lines than the game knows of: the answer to a removal was lost, or an
@@ -170,7 +172,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         game.choose("Ben");
         game.choose("Carla");
         EXPECT_EQ(std::ranges::count(all<Display>(game.stage), Text("chosen"), &Display::name), 2)
-            << "a story and a friend";
+            << "one story and one friend are chosen";
         game.savePicture("shop_gifts" + std::to_string(width));
         for (const auto& [result, told] : {std::pair{"0", TextIDs::getText(TextIDs::GiftError)},
                                            {"4", ""},

@@ -79,7 +79,8 @@ TEST_F(AsyncAssetLoaderTest, EveryRequestIsAnsweredOnce) {
             AsyncAssetLoader::fastLoadAsset(c.path, 60, 40, {screen, &Screen::pictureLoaded, "Ann"});
         EXPECT_EQ(spinner->name, "loadSpinner");
         EXPECT_NEAR(spinner->width(), 60, 1);
-        EXPECT_TRUE(screen->pictures.empty()) << "the caller places the spinner first";
+        EXPECT_TRUE(screen->pictures.empty())
+            << "the callback must not run before the caller has the spinner";
         game.waitUntil([&] { return !screen->pictures.empty(); });
         game.pass(100);
         ASSERT_EQ(screen->identifiers, std::vector<Text>{"Ann"}) << c.path;
@@ -93,7 +94,7 @@ TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     auto load = [](const Callback& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
     load({});
     game.pass(100);
-    EXPECT_TRUE(asked.empty()) << "nobody waits for it";
+    EXPECT_TRUE(asked.empty()) << "a picture is not requested if nobody waits for it";
 
     game.stage->addChild(left);
     load({left, &Screen::pictureLoaded, "left"});
@@ -104,7 +105,7 @@ TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     load({screen, &Screen::pictureLoaded, "2"});
     game.waitUntil([&] { return screen->pictures.size() == 2; });
     load({screen, &Screen::pictureLoaded, "3"});
-    EXPECT_EQ(screen->pictures.size(), 2u) << "also what is at hand comes later";
+    EXPECT_EQ(screen->pictures.size(), 2u) << "even a picture in memory is not delivered at once";
     game.waitUntil([&] { return screen->pictures.size() == 3; });
 
     EXPECT_TRUE(left->pictures.empty());
@@ -130,7 +131,7 @@ TEST_F(AsyncAssetLoaderTest, PicturesThatNobodyWaitsForDoNotDelayOthers) {
         isHeld = false;
         load("/0slow.png", next);
         game.waitUntil([&] { return next->pictures.size() == 2; });
-        EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "it can be asked for again";
+        EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "a cancelled picture can be requested again";
         AsyncAssetLoader::forgetPictures();
     }
 }
@@ -165,7 +166,7 @@ TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyWhenItIsShown) {
         game.waitUntil([&] { return screen->pictures.size() == 2; });
         EXPECT_FALSE(awaitPixels(*screen->pictures[1]->bitmap, {}));
         for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
-            EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
+            EXPECT_TRUE(awaitPixels(*file, {})) << "the picture must not be decoded yet";
     }
 }
 
@@ -212,7 +213,7 @@ TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     EXPECT_FALSE(screen->results["/missing.png"]);
 
     AsyncAssetLoader::multiAssetLoad({}, {later, &Screen::allLoaded});
-    EXPECT_EQ(later->results, screen->results) << "what the last queue brought";
+    EXPECT_EQ(later->results, screen->results) << "an empty list gets the pictures of the last list";
 
     // The second list replaces the first one, which never ends. It has no progress callback of its own, so it
     // uses that of the earlier call.
@@ -236,7 +237,7 @@ TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesFromItsEnd) {
         std::lock_guard lock(mutex);
         return asked.size() == Transfer::MOST_FILES - 1;
     });
-    EXPECT_EQ(screen->progress, 0) << "none ends before the last of the list";
+    EXPECT_EQ(screen->progress, 0) << "no file is finished before the last one in the list";
     isHeld = false;
     game.waitUntil([&] { return screen->ends == 1; });
     EXPECT_EQ(screen->progress, 100);
@@ -254,9 +255,9 @@ TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
     const struct {
         const char* name;
         bool (*isMute)(int number);
-    } cases[] = {{"falls silent", [](int number) { return number < 80; }},
-                 {"loses two", [](int number) { return number == 90 || number == 85; }},
-                 {"silent between pictures at hand", [](int number) { return number % 5 == 0; }}};
+    } cases[] = {{"stops answering", [](int number) { return number < 80; }},
+                 {"loses two files", [](int number) { return number == 90 || number == 85; }},
+                 {"loses files between pictures in memory", [](int number) { return number % 5 == 0; }}};
     auto screen = make<Screen>();
     for (const auto& [name, isMute] : cases) {
         std::vector<Text> files;

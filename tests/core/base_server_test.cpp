@@ -108,7 +108,7 @@ TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneNeverCallsBack) {
     caller->removeFromParent();
     game.server.release("checkLanguage");
     game.pass(10);
-    EXPECT_EQ(caller->answers, 1) << "who has left the stage is not called back";
+    EXPECT_EQ(caller->answers, 1) << "a display that has left the stage is not called back";
 }
 
 TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
@@ -124,7 +124,8 @@ TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
     game.server.release("noteUpdate");
     game.pass(10);
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
-    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"})) << "others take back a later change";
+    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"}))
+        << "the other answers would undo a later change";
 
     // A failed save must not hold up the saves behind it.
     NoteSave::echoes.clear();
@@ -181,7 +182,7 @@ TEST(BaseServer, AnOutageIsReportedSoonEvenLongAfterTheLastSave) {
     make<SvrStoreTranslatedTextInit>()->runServerCall();
     line->weather = {};
     game.pass(11'000);
-    EXPECT_TRUE(Saves::areAllIn()) << "a question that vanished holds up the next one for ten seconds";
+    EXPECT_TRUE(Saves::areAllIn()) << "a probe without an answer delays the next one by only ten seconds";
 }
 
 TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
@@ -196,14 +197,15 @@ TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     make<NoteSave>("1", "once")->whenLost = {&callLost};
     for (const char* note : {"2", "3", "4", "5"}) make<SaveOfPlay>(note, note);
     game.pass(200);
-    EXPECT_EQ(lostCalls, 1) << "who waits is told at once";
+    EXPECT_EQ(lostCalls, 1) << "the loss of a save is reported at once";
     game.pass(10'000);
-    EXPECT_EQ(std::exchange(lostCalls, 0), 3) << "and soon also who waits behind a lost save";
+    EXPECT_EQ(std::exchange(lostCalls, 0), 3) << "the saves behind the lost one are soon reported as well";
     game.pass(600'000);
-    EXPECT_LT(started, 25) << "one feels the line, with growing pauses";
+    EXPECT_LT(started, 25) << "only single calls probe the connection, with longer and longer pauses";
     make<SvrStoreTranslatedTextInit>()->runEitherWay({&callLost});
     game.pass(10'000);
-    EXPECT_EQ(std::exchange(lostCalls, 0), 1) << "what waits for all saves is told as soon";
+    EXPECT_EQ(std::exchange(lostCalls, 0), 1)
+        << "a call that waits for all saves is reported as lost just as soon";
 
     // When another user has logged in, the server answers again. The lost saves are now sent again, but still
     // as saves of the first user.
@@ -249,7 +251,7 @@ TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
         game.pass(hubOpensWithin);
         EXPECT_EQ(hub->answers, 1);
         EXPECT_TRUE(Saves::areAllIn());
-        EXPECT_LE(tries, 10 * 4) << "many of them are given up together";
+        EXPECT_LE(tries, 10 * 4) << "all saves are given up together, after a few tries";
     }
 
     // A save that the server has refused is not sent again.
@@ -305,7 +307,7 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
         line->whenStarted = [&](const Transfer&) { line->weather = {}; };
         EXPECT_EQ(lostCalls, 0);
         game.pass(150);
-        EXPECT_EQ(std::exchange(lostCalls, 0), told) << "a later save doesn't matter";
+        EXPECT_EQ(std::exchange(lostCalls, 0), told) << "saves that were made later don't matter";
         EXPECT_FALSE(Saves::areAllIn());
         game.pass(10'000);
         EXPECT_EQ(lostCalls, 0);
@@ -367,7 +369,7 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     const QuickSleep sleep;
     const double before = Clock::now();
     Saves::finish(30'000);
-    EXPECT_EQ(Clock::now(), before) << "nobody waits";
+    EXPECT_EQ(Clock::now(), before) << "all saves have arrived, so the program ends at once";
     EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "9");
 
     line->weather = {.name = "refusing", .losesOneIn = 1};
@@ -376,7 +378,7 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
     Saves::finish(30'000);
-    EXPECT_EQ(started, 3) << "questions, in two seconds, tell that there is none";
+    EXPECT_EQ(started, 3) << "three calls within two seconds show that the server doesn't answer";
 }
 
 // Half of the transfers get lost, and something always waits for all saves.
@@ -413,7 +415,7 @@ TEST(BaseServer, SendsNothingWithoutAValidKey) {
         game.pass(10);
     }
     EXPECT_TRUE(game.server.received().empty());
-    EXPECT_EQ(lostCalls, 4) << "or the start would wait for ever";
+    EXPECT_EQ(lostCalls, 4) << "each call must be reported as lost, or the start would wait for ever";
 }
 
 TEST(EncryptionUtility, ShiftEncryptedTextsCanBeDecryptedAgain) {

@@ -60,5 +60,5 @@ TEST(LocalStorage, TheTokenIsHiddenFromOtherUsersAndFromTheLog) {
     std::string log = testing::internal::GetCapturedStderr();
     EXPECT_NE(log.find("can't be written"), log.npos);
     EXPECT_EQ(log.find("5f1c09"), log.npos);
-    EXPECT_EQ(LocalStorage::getAccessToken(), "5f1c09") << "it stays for this run";
+    EXPECT_EQ(LocalStorage::getAccessToken(), "5f1c09") << "the token is kept until the program ends";
 }

@@ -43,7 +43,7 @@ TEST_F(SettingsTest, ErrorMessagesNeverContainTheCipherKey) {
         write(c.file);
         try {
             start(c.arguments);
-            ADD_FAILURE() << c.place << "was taken.";
+            ADD_FAILURE() << c.place << "was accepted.";
         } catch (const Error& error) {
             EXPECT_TRUE(error.message.starts_with(c.place)) << error.message;
             EXPECT_EQ(error.message.find("5f1c09"), std::string::npos);

@@ -96,8 +96,9 @@ TEST(UserCalls, MissingUserDataGetDefaults) {
     EXPECT_FALSE(Global::currentUser->hasPassword);
     EXPECT_TRUE(Global::currentUser->Email.empty());
     EXPECT_EQ(Global::currentUserSettings->Keys, 3);
-    EXPECT_EQ(Global::currentUserSettings->musicVolume(), 0) << "silence, not the volume of a new record";
-    EXPECT_FALSE(Global::DisplayNeighbourhoods) << "only 0 and 1 change it";
+    EXPECT_EQ(Global::currentUserSettings->musicVolume(), 0)
+        << "without a value the channel is silent, and doesn't get the default volume";
+    EXPECT_FALSE(Global::DisplayNeighbourhoods) << "only the values 0 and 1 change this setting";
 }
 
 TEST(UserCalls, AMutedChannelKeepsItsVolume) {

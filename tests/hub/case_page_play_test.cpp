@@ -77,7 +77,8 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletesPlays) {
     play.restart(false);
     pressPlay(play);
     clicks(play, {"continue"});
-    EXPECT_EQ(Global::currentCaseInstance, first) << "not the newest one, but the one that was played last";
+    EXPECT_EQ(Global::currentCaseInstance, first)
+        << "the page offers the play that was played last, not the newest one";
     play.leave();
     pressPlay(play);
     {
@@ -128,7 +129,8 @@ TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
         play.pass(500);
         EXPECT_EQ(all<MessageBox>(play.stage).size(), goesBack ? 0u : 1u);
         EXPECT_EQ(play.server.requests("createSleuthInstance").at(0)["sleuthId"], play.id("Ben Okoro"));
-        EXPECT_TRUE(play.server.requests("deleteSavedGame").empty()) << "it is lost as well";
+        EXPECT_TRUE(play.server.requests("deleteSavedGame").empty())
+            << "the call that deletes the incomplete play gets lost too";
         line->whenStarted = {};
         line->weather = {};
         play.waitUntil(&Saves::areAllIn);
@@ -161,7 +163,7 @@ TEST(CasePagePlay, APartyIsCreatedContinuedAndDeleted) {
     EXPECT_EQ(Global::getGameSleuths().size(), 4u);
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
     play.restart();
-    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro") << "whom the player went on with";
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro") << "the player has continued with this sleuth";
 
     play.leave();
     EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);
@@ -182,5 +184,6 @@ TEST(CasePagePlay, APartyIsCreatedContinuedAndDeleted) {
     pressPlay(play);
     EXPECT_FALSE(play.find("continue"));
     clicks(play, {"Ben Okoro", "Ida Brandt", "play"});
-    EXPECT_EQ(Global::getGameSleuths().size(), 2u) << "the story's others stay away now";
+    EXPECT_EQ(Global::getGameSleuths().size(), 2u)
+        << "the story doesn't add its own sleuths to the party any more";
 }

@@ -264,7 +264,8 @@ TEST(CasePage, ChoosingAnotherRevisionClearsTheParty) {
     const Text start = "'A name of more than ' Version #: ";
     EXPECT_EQ(rows, (std::vector<Text>{start + "Base story", start + "10*", start + "2", start + "1"}));
     book.click(Point{5, 5});
-    EXPECT_EQ(book.seen({"caseVersions", "share", "back"}), "share back ") << "nothing lay beneath";
+    EXPECT_EQ(book.seen({"caseVersions", "share", "back"}), "share back ")
+        << "there was no other view below the list, so the page shows its first view";
 
     auto choose = [&](const char* number) {
         book.tap("play");
@@ -403,7 +404,7 @@ TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {
         book.open(true);
         return book.tiles();
     };
-    EXPECT_EQ(offered("1"), "1* ") << "it provides none";
+    EXPECT_EQ(offered("1"), "1* ") << "the story has no sleuths of its own, so the player's are offered";
     book.addSleuth(4, STARTS);
     book.addSleuth(5, LOCKED);
     book.addSleuth(6, COMES_LATER);
@@ -435,7 +436,7 @@ TEST(CasePage, ThePartyStaysChosenIfThePlayCannotBeCreated) {
     for (int id : {2, 3, 4}) book.addSleuth(id);
     book.open(true);
     for (const char* name : {"Ada 4", "Ada 3", "Ada 2"}) book.tap(name);
-    EXPECT_EQ(book.tiles(), "2 3* 4* ") << "a full party takes nobody";
+    EXPECT_EQ(book.tiles(), "2 3* 4* ") << "a full party takes no more sleuths";
     book.tap("Ada 4");
     EXPECT_FALSE(book.find("play"));
     book.tap("Ada 2");
@@ -459,7 +460,7 @@ TEST(CasePage, ThePartyStaysChosenIfThePlayCannotBeCreated) {
     server.fail("createSleuthInstance");
     book.tap("play");
     fails();
-    ASSERT_EQ(server.requests("deleteSavedGame").size(), 1u) << "half a party is no saved game";
+    ASSERT_EQ(server.requests("deleteSavedGame").size(), 1u) << "an incomplete party must be deleted";
     EXPECT_EQ(server.requests("deleteSavedGame").back()["caseInstanceID"], "77");
 
     server.release("createSleuthInstance");
@@ -477,7 +478,8 @@ TEST(CasePage, ThePartyStaysChosenIfThePlayCannotBeCreated) {
     EXPECT_EQ(server.requests("createCaseInstance").back()["sleuthID"], "2");
     std::string joined;
     for (auto request : server.requests("createSleuthInstance")) joined += request["sleuthId"];
-    EXPECT_EQ(joined, "3321") << "none after the lost one; then as chosen, and the companion last";
+    EXPECT_EQ(joined, "3321")
+        << "the first try stops at the lost call; in the second, the companion joins last";
 }
 
 TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
@@ -532,7 +534,7 @@ TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
     EXPECT_EQ(book.seen({"continue"}), "continue ");
     EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);
     book.pass(10'000);
-    EXPECT_EQ(book.seen({"continue"}), "") << "the server doesn't have it";
+    EXPECT_EQ(book.seen({"continue"}), "") << "the new list shows that the play is deleted";
 }
 
 TEST(CasePage, ALostOrRefusedDeletionLeavesThePageUsable) {
@@ -552,7 +554,7 @@ TEST(CasePage, ALostOrRefusedDeletionLeavesThePageUsable) {
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
     EXPECT_EQ(book.seen({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
-    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "the player hears of it";
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "a message tells the player about it";
     book.press(Key::ENTER);
 
     book.expectError("can't be handled");

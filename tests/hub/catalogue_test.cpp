@@ -143,7 +143,8 @@ TEST(Catalogue, ReadsTheOtherSectionsIfSomeAreMissing) {
     EXPECT_TRUE(Case::comingSoonUnpublishedCases.has("2"));
     EXPECT_EQ(City::CityDictionary.size(), 1u);
     EXPECT_EQ(City::CityDictionary.find("5")->nameID, "6");
-    EXPECT_EQ(Global::currentUserCartID, "") << "a cart that was paid elsewhere is not open any more";
+    EXPECT_EQ(Global::currentUserCartID, "")
+        << "the open cart was paid elsewhere, so the server has none now";
 }
 
 TEST(Catalogue, KeepsTheTimePeriodsWhenThePlayerReturnsFromAPlay) {

@@ -68,12 +68,13 @@ TEST(Hub, IsRedrawnForANewSizeButNotForAPhonesKeyboard) {
         const auto field = make<TextField>(true);
         game.stage->addChild(field);
         game.stage->setFocus(field);
-        EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
+        EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone)
+            << "a phone's keyboard only makes the stage lower, which must not redraw the hub";
         game.stage->setFocus({});
         EXPECT_EQ(isBuiltAnew(1280, 500), isPhone);
         EXPECT_TRUE(isBuiltAnew(800, 1280));
         EXPECT_TRUE(isBuiltAnew(1250, 500));
-        EXPECT_TRUE(isBuiltAnew(980, 500)) << "or a window's X would lie outside";
+        EXPECT_TRUE(isBuiltAnew(980, 500)) << "without a redraw, a window's X would be outside the stage";
     }
 }
 

@@ -121,13 +121,13 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
     shop.click("2");
     EXPECT_EQ(inView(), "102");
     shop.pass(3900);
-    EXPECT_EQ(inView(), "102") << "the next one comes a whole interval after the click";
+    EXPECT_EQ(inView(), "102") << "the next story appears a whole interval after the click";
     shop.pass(100);
     EXPECT_EQ(inView(), "100");
     shop.pass(2000);
     shop.click("0");
     shop.pass(2000);
-    EXPECT_EQ(inView(), "101") << "the dot of the one in view does nothing";
+    EXPECT_EQ(inView(), "101") << "a click on the dot of the visible story does nothing";
     EXPECT_EQ(all<CaseControl>(shop.stage).size(), 3u);
 }
 
@@ -169,7 +169,7 @@ TEST(Store, ReplacesTheHubWithTheLoadingScreenWhenAPlayStarts) {
     ASSERT_EQ(shop.stage->children().size(), 1u);
     auto splash = as<SplashGameLoadDisplay>(shop.stage->children()[0]);
     ASSERT_TRUE(splash);
-    EXPECT_EQ(splash->y(), 0) << "in the middle, on a phone too";
+    EXPECT_EQ(splash->y(), 0) << "the loading screen is in the middle, even on a phone";
 }
 
 TEST(StoryList, ListsTheMostRecentlyPlayedStoryFirst) {
@@ -180,7 +180,7 @@ TEST(StoryList, ListsTheMostRecentlyPlayedStoryFirst) {
     shop.addStory("12", "12")->lastPlayed = "20180102030405";
     shop.show(make<StoreCaseList>(800, Case::latestVersionOfCasesDictionary.all()));
     EXPECT_EQ(rowsOf(shop), "12 11 10 9 ");
-    EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "one page needs no pager";
+    EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "a single page needs no page numbers";
 }
 
 TEST(StoryList, ShowsOnePageAtATime) {
@@ -223,7 +223,7 @@ TEST(Store, ScrollsNoFurtherThanTheEndOfItsList) {
     const double firstPage = bar->total();
     bar->scroll(-400);
     shop.click("Last");
-    EXPECT_LT(bar->total(), firstPage) << "no empty room below a short page";
+    EXPECT_LT(bar->total(), firstPage) << "there must be no empty space below a short page";
 }
 
 TEST(StoryRow, ShowsAPriceUnlessTheStoryIsFree) {
@@ -267,7 +267,8 @@ TEST(StoryRow, TheQuantityCanBeChangedInTheCart) {
     auto row = shop.show(make<StoreCaseListItem>(700, 140, "1", StoreCaseListItem::CART_STATE, 7));
     for (const char* event : {"quantityChanged", "removeClicked"})
         row->on(event, {cart, &Cart::heard, event});
-    EXPECT_EQ(row->storyQuantity, 7) << "what the chooser doesn't offer stays until the player chooses";
+    EXPECT_EQ(row->storyQuantity, 7)
+        << "a quantity that the list doesn't offer stays until the player chooses another";
     shop.click({660, 65});
     shop.click("3");
     EXPECT_EQ(row->storyQuantity, 3);
@@ -320,7 +321,7 @@ TEST(Library, ShowsOwnedAndFreeStories) {
         shop.pass(100);
         EXPECT_EQ(rowsOf(shop), each.rows) << each.filter;
         library->MarketPlaceModuleResize(800, 700);
-        EXPECT_EQ(rowsOf(shop), each.rows) << each.filter << " in a new size";
+        EXPECT_EQ(rowsOf(shop), each.rows) << each.filter << " after a resize";
     }
 }
 
@@ -332,7 +333,7 @@ TEST(Library, FiltersAllPagesNotOnlyTheOpenOne) {
     shop.stage->addChild(store);
     store->removeFromParent();
     shop.stage->addChild(make<LibraryInterface>(900, 700));
-    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "without the store's";
+    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "the stories in the store's list don't count";
 }
 
 TEST(Search, FindsStoriesByTitleAuthorAndTimePeriod) {
@@ -376,7 +377,7 @@ TEST(Search, FindsStoriesByTitleAuthorAndTimePeriod) {
     EXPECT_EQ(wordsOn(store()).find(TextIDs::getText(TextIDs::ResultsFor).str()), std::string::npos);
     hide(stories[1]->sourceCaseID);
     search("dellbrine");
-    EXPECT_EQ(store()->caseArray.size(), all - 1) << "one is not for the player's age";
+    EXPECT_EQ(store()->caseArray.size(), all - 1) << "one story is hidden because of its rating";
 
     game.click(MainInterface::LIBRARY);
     search("clockmaker");
@@ -407,29 +408,29 @@ TEST(Store, OpensAStoryAfterItsSleuthsAreLoaded) {
     EXPECT_FALSE(isOpen());
     as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"))->createInterface();
     game.pass(100);
-    EXPECT_TRUE(isOpen()) << "also when the store was drawn anew";
+    EXPECT_TRUE(isOpen()) << "the story must open even if the store was redrawn meanwhile";
     EXPECT_EQ(game.server.requests("newAnalyticData").back()["value"], cover->caseID.str());
     game.click("back");
     game.pass(100);
     for (const auto& large : {all<CaseControl>(game.stage).front(), all<CaseControl>(game.stage).back()}) {
         game.click(large->toStage({large->width() / 2, large->height() + 10}));
         game.pass(100);
-        EXPECT_TRUE(isOpen()) << "the name below a large picture opens the story too";
+        EXPECT_TRUE(isOpen()) << "a click on the name below a large picture opens the story too";
         game.click("back");
         game.pass(100);
     }
     game.click("rating");
     game.pass(100);
-    EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
+    EXPECT_FALSE(isOpen()) << "a click on the rating in a row must not open the story";
     const Point onRow = all<StoreCaseListItem>(game.stage).at(0)->toStage({400, 70});
     game.doubleClick(onRow);
     EXPECT_TRUE(isOpen());
     game.click("back");
-    EXPECT_FALSE(isOpen()) << "a double click opens it once";
+    EXPECT_FALSE(isOpen()) << "a double click must open only one page";
     all<CaseControl>(game.stage).back()->send("click");
     StoreInterface::goToMainGame();
     game.pass(100);
-    EXPECT_FALSE(isOpen()) << "nothing opens over a play";
+    EXPECT_FALSE(isOpen()) << "no page must open over a play";
 }
 
 // Saves pictures of the store and the library for people to look at, in all sizes and languages.
