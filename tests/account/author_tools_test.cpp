@@ -49,7 +49,7 @@ public:
 
     // Copies this play's state script to the clipboard, starts a new play, and submits the script there.
     // Returns the script.
-    std::string carryOver() {
+    std::string copyStateToNewPlay() {
         useTool(TextIDs::SaveScript);
         press(Key::ENTER);
         const Text script = System::clipboardText();
@@ -71,7 +71,7 @@ public:
 };
 
 // Returns those of the `lines` that `text` doesn't contain.
-std::string missingIn(const Text& text, const Text& lines) {
+std::string linesMissingIn(const Text& text, const Text& lines) {
     std::string missing;
     const auto present = split(text, '\n');
     for (const Text& line : split(lines, '\n'))
@@ -141,8 +141,8 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     EXPECT_TRUE(atStart.ends_with("\n\n--RoomHover Looks\n\n--Avatar Looks"));
 
     play.run(CHANGES);
-    const std::string script = play.carryOver();
-    EXPECT_EQ(missingIn(script, CHANGES), "");
+    const std::string script = play.copyStateToNewPlay();
+    EXPECT_EQ(linesMissingIn(script, CHANGES), "");
     EXPECT_EQ(gameStateAsScript().str(), script);
     play.restart();
     EXPECT_EQ(gameStateAsScript().str(), script) << "the whole state was saved too";
@@ -153,14 +153,14 @@ TEST(AuthorTools, TheStateScriptRestoresHeavyItemsAndSetsTheClockLast) {
     play.run("Effects.setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 500)");
     play.run("Effects.putItemInInventory(Item.Anchor) Effects.movePlayer(Location.Market)");
     play.run("Effects.setFullDate(4, 5, 1926, 13, 37, 3)");
-    const std::string script = play.carryOver();
+    const std::string script = play.copyStateToNewPlay();
     EXPECT_TRUE(script.ends_with("Effects.setFullDate(4, 5, 1926, 13, 37, 3)")) << script;
     EXPECT_EQ(gameStateAsScript().str(), script) << "the flags that `onMove` changes must be the same too";
 }
 
 TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
     Author play;
-    auto readOn = [&] {
+    auto readChapterViews = [&] {
         // Close the old chapter's outro, then the new chapter's card and its introduction.
         for (int view = 0; view < 3; ++view) {
             play.click("closeButton");
@@ -170,12 +170,12 @@ TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
         for (const auto& left : MainScreenDynamic::shown()->subDisplays()) EXPECT_EQ(wordsOn(left), "");
     };
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
-    readOn();
+    readChapterViews();
     play.run("Effects.setFlag(Flag.Purse, 7) Effects.movePerson(People.Tom_Reed, Location.Boat_Shed) "
              "Effects.movePlayer(Location.Chapel) Effects.incrementMinute(25)");
-    const std::string script = play.carryOver();
-    EXPECT_EQ(missingIn(script, "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)"), "");
-    readOn();
+    const std::string script = play.copyStateToNewPlay();
+    EXPECT_EQ(linesMissingIn(script, "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)"), "");
+    readChapterViews();
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
@@ -191,7 +191,7 @@ TEST(AuthorTools, StateScriptsWorkInTheRealStories) {
         play.leave();
         play.begin();
         play.run(script);
-        EXPECT_EQ(missingIn(gameStateAsScript(), script), "");
+        EXPECT_EQ(linesMissingIn(gameStateAsScript(), script), "");
     }
 }
 
@@ -203,8 +203,8 @@ TEST(AuthorTools, TheStateScriptRestoresTheParty) {
     Author play({.story = "two-on-the-stairs", .sleuths = {"Ida Brandt", "Ben Okoro"}});
     play.run(PARTY);
     play.run("Effects.movePlayer(Location.Landing)");
-    const std::string script = play.carryOver();
-    EXPECT_EQ(missingIn(script, PARTY), "");
+    const std::string script = play.copyStateToNewPlay();
+    EXPECT_EQ(linesMissingIn(script, PARTY), "");
     for (const auto& member : SleuthInstance::party)
         EXPECT_EQ(member->locationId,
                   play.id(member->scriptName == "Ida_Brandt" ? "Landing" : "Ground Floor"))
@@ -234,7 +234,7 @@ TEST(AuthorTools, TheStateScriptRestoresALaterChapterAndItsTime) {
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
     readChapterViews();
     play.run("Effects.setFullDate(6, 5, 1926, 21, 30, 5)");
-    const std::string script = play.carryOver();
+    const std::string script = play.copyStateToNewPlay();
     EXPECT_NE(script.find("\nEffects.setChapterDateTimeOverride(6, 5, 1926, 21, 30, 5)\n"
                           "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)\n"),
               script.npos);

@@ -36,8 +36,8 @@ std::vector<std::string> overTheMap(const Play& play) {
 
 void openList(int kind) { screen().addNewSubDisplayToOverlay(make<EntityList>(kind)); }
 
-struct Interrupted : Reader {
-    explicit Interrupted(const PlayOptions& options = {}) : Reader(options) {
+struct PlayWithSettings : Reader {
+    explicit PlayWithSettings(const PlayOptions& options = {}) : Reader(options) {
         Global::currentUserSettings->notificationAlertsOn = false; // the alerts would cover the map's menu
     }
     void openMenu(const Text& menu, const Text& button) {
@@ -63,7 +63,7 @@ struct Interrupted : Reader {
 } // namespace
 
 TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
-    Interrupted play;
+    PlayWithSettings play;
     const Text ada = play.id("Ada Quill", "person");
     auto script = [&](const char* text) { return [&play, text] { play.run(text); }; };
     auto talk = [&] {
@@ -74,7 +74,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     const struct {
         const char* name;
         std::function<void()> open;
-        bool goesOn = false; // whether the previous screen stays open
+        bool keepsPrevious = false; // whether the previous screen stays open
     } cases[] = {
         {"tutorial", script(R"(Effects.displayTutorial(Clue.How_to_Walk, "small"))")},
         {"placed tutorial", script(R"(Effects.displayTutorialNonCenter(Clue.Cut_Rope, "top", "small"))")},
@@ -105,9 +105,9 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
          true},
     };
     std::vector<std::string> before;
-    for (const auto& [name, open, goesOn] : cases) {
+    for (const auto& [name, open, keepsPrevious] : cases) {
         SCOPED_TRACE(name);
-        if (!goesOn) {
+        if (!keepsPrevious) {
             play.clearAway();
             before = {};
         }
@@ -121,7 +121,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
 }
 
 TEST(SettingsInAPlay, KeepOpenScreensOpenAndClosedOnesClosed) {
-    Interrupted play;
+    PlayWithSettings play;
     play.run("Effects.showGUIButton('sub_journal', 1, true)");
     const std::pair<const char*, std::vector<const char*>> menus[] = {
         {"main_sleuth", {"sub_briefing", "sub_information", "sub_inventory", "sub_journal"}},
@@ -144,7 +144,7 @@ TEST(SettingsInAPlay, KeepOpenScreensOpenAndClosedOnesClosed) {
 }
 
 TEST(SettingsInAPlay, DoNotReopenAWindowInPlaceOfTheConversation) {
-    Interrupted play;
+    PlayWithSettings play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
     play.click("relationsButton");
@@ -165,7 +165,7 @@ TEST(SettingsInAPlay, KeepAConversationThatHasClosedTheJournal) {
 }
 
 TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
-    Interrupted play({.keepsBriefing = true});
+    PlayWithSettings play({.keepsBriefing = true});
     for (const bool leaves : {false, true}) {
         play.press("setting");
         play.press(Text(TextIDs::PushPinSize) + ">");
@@ -182,7 +182,7 @@ TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
 }
 
 TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
-    Interrupted play;
+    PlayWithSettings play;
     Global::currentUserSettings->notificationAlertsOn = true;
     play.run("Effects.makeClueKnown(Clue.Cut_Rope)");
     play.pass(3500);
@@ -195,7 +195,7 @@ TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
 }
 
 TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportALostSave) {
-    Interrupted play;
+    PlayWithSettings play;
     play.press("setting");
     const auto isTicked = [&] { return as<CheckBox>(play.find(TextIDs::LargeText))->checked(); };
     play.click(TextIDs::LargeText);
@@ -219,7 +219,7 @@ TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportALostSave) {
 }
 
 TEST(SettingsInAPlay, ALateAnswerDoesNotChangeTheNextCaseScreen) {
-    Interrupted play;
+    PlayWithSettings play;
     play.server.hold("gameSettingsUpdate");
     play.click("setting");
     play.click(TextIDs::DisplayNeighbourhood);
@@ -232,7 +232,7 @@ TEST(SettingsInAPlay, ALateAnswerDoesNotChangeTheNextCaseScreen) {
 }
 
 TEST(SettingsInAPlay, ConfirmingALanguageDoesNothingWithoutACaseScreen) {
-    Interrupted play;
+    PlayWithSettings play;
     play.press("setting");
     all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");
     play.close();

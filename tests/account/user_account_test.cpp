@@ -24,7 +24,7 @@ struct OnAccountScreen : Member {
     }
     UserAccount& screen() const { return *as<UserAccount>(find("UserAccount")); }
     // Fills in several rows, starting with `first`, as if the texts were pasted: no key is pressed.
-    void set(UserAccount::Field first, std::vector<Text> texts) const {
+    void fillRows(UserAccount::Field first, std::vector<Text> texts) const {
         for (size_t i = 0; i < texts.size(); ++i) screen().rows[first + i].input->setText(texts[i]);
     }
     Text markOf(UserAccount::Field field) const { return screen().rows[field].mark; }
@@ -96,7 +96,7 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
                 << "the signs change as soon as the text is pasted";
             game.fill(TextIDs::ReNewEmail, "berg@example.org");
         }
-        game.set(UserAccount::PASSWORD, {"wrong", "new", "new"});
+        game.fillRows(UserAccount::PASSWORD, {"wrong", "new", "new"});
         game.tap("save");
         game.picture("account");
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::NewEmailNotMatch) + "!");
@@ -113,7 +113,7 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
         EXPECT_EQ(wordsOn(game.screen().rows[UserAccount::NEW_EMAIL].status), game.words(TextIDs::Failed));
         game.server.release("accountUpdate");
 
-        game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
+        game.fillRows(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
         game.doubleClick("save");
         EXPECT_EQ(wordsOn(game.find("outcome")), game.words(TextIDs::Updated).str());
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Updated));
@@ -125,7 +125,7 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
         EXPECT_EQ(Global::currentUser->Email, "berg@example.com");
 
         game.wheel(-100);
-        game.set(UserAccount::FIRST_NAME, {"Anna", "", "Owl"});
+        game.fillRows(UserAccount::FIRST_NAME, {"Anna", "", "Owl"});
         game.tap("save");
         const auto country = all<ComboBox>(game.stage).at(0);
         game.click(country->toStage({10, 10}));
@@ -154,7 +154,7 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
         game.tap("save");
         EXPECT_FALSE(Global::currentUser->EmailSubscription);
         all<ComboBox>(game.stage).at(1)->choose(place.ProvinceID);
-        game.set(UserAccount::LAST_NAME, {"Berg"});
+        game.fillRows(UserAccount::LAST_NAME, {"Berg"});
         for (const Text& mark : {game.words(TextIDs::Updated), Text("")}) {
             game.tap("save");
             EXPECT_EQ(game.markOf(UserAccount::LAST_NAME), mark);
@@ -191,7 +191,7 @@ TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
         {{"anna@example.com ", "a@b.cd", "a@b.cd ", "", "", ""}, "Saved", "", "anna@example.com a@b.cd   "},
     };
     for (const auto& each : cases) {
-        game.set(UserAccount::EMAIL, each.inputs);
+        game.fillRows(UserAccount::EMAIL, each.inputs);
         game.tap("save");
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), each.email);
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), each.password);
@@ -200,7 +200,7 @@ TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
             listed({sent["emailCurrent"], sent["emailNew"], sent["passwordCurrent"], sent["passwordNew"]}),
             each.sent);
     }
-    game.set(UserAccount::FIRST_NAME, {std::string(201, 'a'), std::string(201, 'b')});
+    game.fillRows(UserAccount::FIRST_NAME, {std::string(201, 'a'), std::string(201, 'b')});
     game.tap("save");
     EXPECT_EQ(wordsOn(game.find("outcome")), "That is too long: 200 characters at most.");
 }

@@ -29,7 +29,7 @@ void addNode(AnalyticLevel level, const Text& id, const Text& parentID) {
 }
 
 // Returns the ids on the way from the Domain down to this node, and "0" for each level below the node.
-std::string placeOf(const AnalyticInput& node) {
+std::string pathOf(const AnalyticInput& node) {
     auto record = make<AnalyticData>(node, 0, "");
     std::string place;
     for (const Text& id : record->IDs) place += (place.empty() ? "" : " ") + id.str();
@@ -78,7 +78,7 @@ TEST_F(Analytics, ARefusedOrUnreadableDownloadAddsNoNodes) {
         const char* what;
         FormVariables answer;
         Text parentOf2; // the parent of node 2 after this answer; unset if there must be no node 2
-        bool goesOn;
+        bool completes;
     } cases[] = {
         {"refused", {{"result", "0"}, {"analyticGenusArray", row}}, {}, true},
         {"an empty result", {{"result", ""}, {"analyticGenusArray", row}}, {}, true},
@@ -96,34 +96,34 @@ TEST_F(Analytics, ARefusedOrUnreadableDownloadAddsNoNodes) {
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
         game.server.answerWith("getGenusRecords", c.answer);
-        if (!c.goesOn) game.expectError("no JSON");
-        EXPECT_EQ(callsBack(game, make<SvrAnalyticGenus>()), c.goesOn);
+        if (!c.completes) game.expectError("no JSON");
+        EXPECT_EQ(callsBack(game, make<SvrAnalyticGenus>()), c.completes);
         auto node = AnalyticNode::levels[ANALYTICTYPE_GENUS].find("2");
         EXPECT_EQ(node ? node->parentID : Text(), c.parentOf2);
     }
 }
 
 TEST_F(Analytics, AReportNamesTheNodeAndAllNodesAboveIt) {
-    EXPECT_EQ(placeOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0")
+    EXPECT_EQ(pathOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0")
         << "the Domain doesn't need the downloaded tree";
-    EXPECT_THROW(placeOf(AnalyticsConstants::Dellbrine_Errors), Error);
-    EXPECT_EQ(placeOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0")
+    EXPECT_THROW(pathOf(AnalyticsConstants::Dellbrine_Errors), Error);
+    EXPECT_EQ(pathOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0")
         << "this level doesn't exist, so the report stays empty";
 
     Game game;
     downloadTree(game);
     using Nodes = AnalyticsConstants;
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Errors), "29 18 0 0 0 0 0 0");
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Friends_Block_Friend), "29 21 108 0 0 0 0 0");
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button),
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Errors), "29 18 0 0 0 0 0 0");
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Friends_Block_Friend), "29 21 108 0 0 0 0 0");
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button),
               "29 10 92 116 176 0 0 0");
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Case_Map_Screen_Action_Button_Follow_Button_Follow_Person),
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Case_Map_Screen_Action_Button_Follow_Button_Follow_Person),
               "29 10 26 15 189 59 0 0");
 
     addNode(ANALYTICTYPE_SPECIES, "5", "2");
-    EXPECT_THROW(placeOf({ANALYTICTYPE_SPECIES, 5}), Error) << "the Genus above the node is missing";
+    EXPECT_THROW(pathOf({ANALYTICTYPE_SPECIES, 5}), Error) << "the Genus above the node is missing";
     addNode(ANALYTICTYPE_GENUS, "2", "59");
-    EXPECT_EQ(placeOf({ANALYTICTYPE_SPECIES, 5}), "29 10 26 15 189 59 2 5");
+    EXPECT_EQ(pathOf({ANALYTICTYPE_SPECIES, 5}), "29 10 26 15 189 59 2 5");
 }
 
 TEST_F(Analytics, NodesHaveOtherIdsOnOtherServers) {

@@ -26,7 +26,7 @@
 namespace {
 
 // Returns the path of the file in which the game has stored its session.
-std::string storeFile() {
+std::string sessionFile() {
     for (const auto& file : std::filesystem::directory_iterator(Files::dataFolder()))
         if (file.path().filename().string().starts_with("QVRN")) return file.path();
     throw Error("There is no session.");
@@ -61,14 +61,14 @@ TEST(Start, TwoGamesThatStartTogetherShareOneGuest) {
     Game game;
     game.start();
     const Text guest = Global::currentUserID;
-    const std::string session = Files::read(storeFile());
+    const std::string session = Files::read(sessionFile());
     LocalStorage::clearAll();
     Global::currentUserID = "0";
     {
         const auto otherGame = DataFolderLock::tryLock();
         InitLogin::initFromLoaderUtility();
         game.pass(2000);
-        Files::write(storeFile(), session);
+        Files::write(sessionFile(), session);
     }
     game.waitUntil([&] { return bool(game.find("store")); });
     EXPECT_EQ(Global::currentUserID, guest);

@@ -184,10 +184,11 @@ TEST_F(CaseSections, MissingValuesOfLocationsDoorsAndMapsGetDefaults) {
               std::tuple(0xC29D0Fu, 0u, true));
     EXPECT_FALSE(NestedLocation::getNestedLocDictByID("2")->useGraphic);
     EXPECT_FALSE(Location::getLocationByID("1")->isRoomLocation);
-    auto bare = DoorData::getDoorByID("1"), told = DoorData::getDoorByID("2");
-    EXPECT_EQ(std::tuple(bare->graphicFilePath, bare->isOneWayDoor, bare->isHiddenDoor),
-              std::tuple(Text("/assets/system/doorSilhouette.png"), false, true));
-    EXPECT_EQ(std::tuple(told->graphicFilePath, told->isOneWayDoor, told->isHiddenDoor),
+    auto withDefaults = DoorData::getDoorByID("1"), withValues = DoorData::getDoorByID("2");
+    EXPECT_EQ(
+        std::tuple(withDefaults->graphicFilePath, withDefaults->isOneWayDoor, withDefaults->isHiddenDoor),
+        std::tuple(Text("/assets/system/doorSilhouette.png"), false, true));
+    EXPECT_EQ(std::tuple(withValues->graphicFilePath, withValues->isOneWayDoor, withValues->isHiddenDoor),
               std::tuple(Text("/a.png"), true, false));
     auto room = RoomRegion::roomRegionDictionary.find("9");
     auto door = DoorRegion::doorRegionDictionary.find("8");

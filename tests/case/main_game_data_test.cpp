@@ -45,9 +45,10 @@ TEST(MainGameData, ANewPlaySavesItsFirstStatesOnceAndCanChangeLanguage) {
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_TRUE(all<SplashGameLoadDisplay>(play.stage).empty());
     EXPECT_GT(Global::currentSleuthProfileImg->width, 0);
-    const std::multiset<std::string> seeded{"currentintrostate", "currentmovestate", "currentsolutionstate",
-                                            "currentsolveconditionalstate", "currentcasetheme"};
-    EXPECT_EQ(savedStates(play), seeded);
+    const std::multiset<std::string> firstStates{"currentintrostate", "currentmovestate",
+                                                 "currentsolutionstate", "currentsolveconditionalstate",
+                                                 "currentcasetheme"};
+    EXPECT_EQ(savedStates(play), firstStates);
     EXPECT_EQ(flag(play, "Begun"), 1);
     EXPECT_EQ(play.server.requests(DOWNLOAD).back()["newCase"], "1");
     EXPECT_EQ(play.server.requests("generateRandomNumber").size(), 1u);
@@ -69,7 +70,7 @@ TEST(MainGameData, ANewPlaySavesItsFirstStatesOnceAndCanChangeLanguage) {
     EXPECT_TRUE(Chapter::getChapterByScriptName("The_Search"));
     EXPECT_EQ(play.server.requests(DOWNLOAD).back()["newCase"], "0");
     EXPECT_EQ(play.server.requests("getSounds").size(), 1u);
-    EXPECT_EQ(savedStates(play), seeded);
+    EXPECT_EQ(savedStates(play), firstStates);
 }
 
 TEST(MainGameData, IfLoadingFailsThePlayerCanTryAgainOrLeave) {

@@ -10,7 +10,7 @@
 
 namespace {
 
-class Player : public Object {
+class ClickListener : public Object {
 public:
     void clicked(Event& event) { region = as<MapRegionSprite>(event.target)->doorDataVar; }
     Ref<MapRegionData> region;
@@ -119,11 +119,11 @@ TEST_F(Regions, HiddenDoorsAndHoverSpotsCanStillBeClicked) {
     for (const Ref<MapRegionSprite>& shape :
          {MapRegionData::getRegionByID("1:5")->drawDoorRegion(0x804020, 0.5),
           MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
-        auto player = make<Player>();
-        shape->on("click", {player, &Player::clicked});
+        auto listener = make<ClickListener>();
+        shape->on("click", {listener, &ClickListener::clicked});
         EXPECT_EQ(colourOf(shape), 0);
         clickOnce(*stage, {30, 30});
-        EXPECT_EQ(player->region, shape->doorDataVar);
+        EXPECT_EQ(listener->region, shape->doorDataVar);
     }
 }
 

@@ -57,7 +57,7 @@ void unlock(int kind, const Text& id) {
 // on, and each of the others is on if the bit `bit` of its number is set. So it takes several records, with
 // different bits, to tell all switches apart.
 template <class T>
-std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
+std::function<void()> changeAllFields(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
     const Text id = play.id(name);
     const Text states[] = {
         InGameScript::getBaseScript(TextEntity::ITEM, play.id("Brass Key"), InGameScript::ITEM_USE),
@@ -97,18 +97,18 @@ double rapportWith(const Text& personID) {
 TEST(Saving, EveryFieldSurvivesASaveAnUnlockAndARestart) {
     Play play;
     const std::function<void()> checks[] = {
-        changeAll(play, PersonInstance::getPersonInstanceById, "Edgar Voss", 0),
-        changeAll(play, PersonInstance::getPersonInstanceById, "Tom Reed", 1),
-        changeAll(play, LocationInstance::getLocationInstanceById, "Ferry", 0),
-        changeAll(play, LocationInstance::getLocationInstanceById, "Boat Shed", 1),
-        changeAll(play, ItemInstance::getItemInstanceByID, "Oil Can", 0),
-        changeAll(play, ItemInstance::getItemInstanceByID, "Anchor", 1),
-        changeAll(play, EventInstances::getEventInstanceById, "Evening Service", 0),
-        changeAll(play, EventInstances::getEventInstanceById, "The Theft", 1),
-        changeAll(play, RelationInstances::getRelationById, "Family", 0),
-        changeAll(play, RelationInstances::getRelationById, "Sweethearts", 1),
-        changeAll(play, RelationInstances::getRelationById, "The Debt", 2),
-        changeAll(play, MapInstance::getMapInstance, "Harbour", 0),
+        changeAllFields(play, PersonInstance::getPersonInstanceById, "Edgar Voss", 0),
+        changeAllFields(play, PersonInstance::getPersonInstanceById, "Tom Reed", 1),
+        changeAllFields(play, LocationInstance::getLocationInstanceById, "Ferry", 0),
+        changeAllFields(play, LocationInstance::getLocationInstanceById, "Boat Shed", 1),
+        changeAllFields(play, ItemInstance::getItemInstanceByID, "Oil Can", 0),
+        changeAllFields(play, ItemInstance::getItemInstanceByID, "Anchor", 1),
+        changeAllFields(play, EventInstances::getEventInstanceById, "Evening Service", 0),
+        changeAllFields(play, EventInstances::getEventInstanceById, "The Theft", 1),
+        changeAllFields(play, RelationInstances::getRelationById, "Family", 0),
+        changeAllFields(play, RelationInstances::getRelationById, "Sweethearts", 1),
+        changeAllFields(play, RelationInstances::getRelationById, "The Debt", 2),
+        changeAllFields(play, MapInstance::getMapInstance, "Harbour", 0),
     };
     auto checkAll = [&] {
         play.settle();

@@ -21,8 +21,8 @@ void openPage(Shopper& game) {
 
 TEST(CasePurchase, AfterThePurchaseTheStoryCanBePlayed) {
     Shopper game;
-    game.put(Product::story(game.free));
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.free));
+    game.putInCart(Product::story(game.priced));
     openPage(game);
     EXPECT_FALSE(game.find("play"));
     game.click("purchase");
@@ -73,7 +73,7 @@ TEST(CasePurchase, AStoryThatWasPaidForMeanwhileIsNotSoldAgain) {
 TEST(CasePurchase, BuysOneCopyWhateverTheCartHolds) {
     Shopper game;
     const Product story = Product::story(game.priced);
-    game.put(story);
+    game.putInCart(story);
     make<UserEditCartItem>(Global::currentUserCartID, story, 0, 3)->runServerCall();
     openPage(game);
     game.choose("purchase");
@@ -97,7 +97,7 @@ TEST(CasePurchase, TheCartButtonAddsAndRemovesTheStoryButKeepsATip) {
 
 TEST(CasePurchase, ARefusalShowsAMessageAndOpensNoCheckout) {
     Shopper game;
-    game.put(Product::story(game.free));
+    game.putInCart(Product::story(game.free));
     openPage(game);
     for (auto [button, operation] :
          {std::pair{"purchase", "createCart"}, {"purchase", "createCartItem"}, {"cart", "createCartItem"}}) {

@@ -21,7 +21,7 @@ namespace {
 const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK = "transACTIONcheckz";
 
 void goToCheckout(Shopper& game) {
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     game.choose("cart_");
     // Click twice: the second click must not place the order.
     game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout));
@@ -52,7 +52,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         const std::string size = std::to_string(width);
         const Text guest = Global::currentUserID;
         game.choose("login");
-        game.put(Product::story(game.priced));
+        game.putInCart(Product::story(game.priced));
         game.stage->addChild(make<AuthorTipScreen>(game.free, true));
         game.savePicture("shop_tip" + size);
         game.choose("$5");
@@ -69,7 +69,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         EXPECT_FALSE(game.find("login"))
             << "the hub behind the windows has been redrawn for the logged-in player";
         EXPECT_EQ(game.count<LoginControl>(), 0u);
-        ASSERT_EQ(game.opened.size(), 1u);
+        ASSERT_EQ(game.openedPages.size(), 1u);
         EXPECT_EQ(linesInCart().size(), 2u) << "the cart keeps its lines until the order is paid";
         game.pass(6000);
         game.savePicture("shop_waiting" + size);
@@ -175,7 +175,7 @@ TEST(Checkout, AfterALogoutTheNextUserGetsNeitherStoryNorReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
-    Caller(game.server).postTo(game.opened.at(0).substr(game.server.address().size()), "choice=get");
+    Caller(game.server).postTo(game.openedPages.at(0).substr(game.server.address().size()), "choice=get");
     const size_t before = game.sent("casePermissionsGrab");
     game.server.hold("casePermissionsGrab");
     game.waitUntil([&] { return game.sent("casePermissionsGrab") > before; });
@@ -242,7 +242,7 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnUnpaidOrder) {
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
     game.choose(TextIDs::CopyAddress);
-    EXPECT_EQ(System::clipboardText(), game.opened.at(0));
+    EXPECT_EQ(System::clipboardText(), game.openedPages.at(0));
     game.choose(TextIDs::CheckTransaction);
     game.choose("X");
 
@@ -252,7 +252,7 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnUnpaidOrder) {
     game.choose("cart_");
     game.savePicture("shop_cart_ordered");
     game.choose(TextIDs::OpenPageAgain);
-    EXPECT_TRUE(game.opened.back().starts_with(game.server.address()));
+    EXPECT_TRUE(game.openedPages.back().starts_with(game.server.address()));
     game.choose(TextIDs::CheckTransaction);
 
     StoryPurchaseInvoice::open();
@@ -322,7 +322,7 @@ TEST(Checkout, ClosesIfAFriendHasGivenEverythingInTheCart) {
     EXPECT_TRUE(game.dismiss());
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_TRUE(owns(game.priced));
-    EXPECT_TRUE(game.opened.empty());
+    EXPECT_TRUE(game.openedPages.empty());
 }
 
 TEST(Checkout, OrdersOnlyWhatItHasShown) {
@@ -338,7 +338,7 @@ TEST(Checkout, OrdersOnlyWhatItHasShown) {
         EXPECT_TRUE(game.dismiss());
         EXPECT_TRUE(game.find(TextIDs::getText(TextIDs::Subtotal) + "$5.97"));
         game.choose(TextIDs::PlaceOrder);
-        ASSERT_EQ(game.opened.size(), 1u);
+        ASSERT_EQ(game.openedPages.size(), 1u);
         EXPECT_NE(game.answerInBrowser("get").find("$5.97"), std::string::npos);
         EXPECT_TRUE(owns(game.priced));
     }
@@ -357,7 +357,7 @@ TEST(Checkout, PayingOneOfTwoOrdersForAStoryEndsTheOther) {
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");
     }
-    game.answerInBrowser("get", game.opened.at(0));
+    game.answerInBrowser("get", game.openedPages.at(0));
     EXPECT_EQ(game.count<ProcessingTransaction>() + game.count<CheckoutScreen>(), 0u);
     EXPECT_NE(wordsOn(game.stage).find("This order is over"), std::string::npos);
     game.savePicture("shop_order_over");
@@ -368,7 +368,7 @@ TEST(Checkout, PayingOneOfTwoOrdersForAStoryEndsTheOther) {
 TEST(Checkout, ABoughtStoryIsRemovedFromTheOtherCart) {
     Shopper game;
     LocalStorage::setIsTemp(false);
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     make<AddToCart>(Product::story(game.priced))->runWithNewCart({}); // as the button Buy does
     game.pass(10);
     CheckoutScreen::openOn(game.stage);
@@ -377,7 +377,7 @@ TEST(Checkout, ABoughtStoryIsRemovedFromTheOtherCart) {
     game.choose("X");
     for (bool isNewStart : {false, true}) {
         if (isNewStart) game.start();
-        game.put(Product::tip("1", game.priced));
+        game.putInCart(Product::tip("1", game.priced));
         EXPECT_EQ(totalOfCart(), 1);
         EXPECT_EQ(linesInCart().size(), 1u);
     }
@@ -410,12 +410,12 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
         game.choose(TextIDs::PlaceOrder);
         EXPECT_EQ(game.sent(operation), before + 1);
         EXPECT_TRUE(game.dismiss());
-        EXPECT_EQ(game.opened.size(), 1u);
+        EXPECT_EQ(game.openedPages.size(), 1u);
         EXPECT_TRUE(isInCart(Product::tip("2", game.priced)));
         game.server.release(operation);
     }
     game.choose(TextIDs::PlaceOrder);
-    EXPECT_EQ(game.opened.size(), 2u);
+    EXPECT_EQ(game.openedPages.size(), 2u);
     EXPECT_EQ(game.server.requests(CHECK).back()["transactionID"], "2");
 
     Global::logoutUser();
@@ -442,7 +442,7 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
     EXPECT_EQ(all<SignUpBlock>(game.stage).at(0)->registerUsernameInput->text(), "anna");
     game.choose(TextIDs::PlaceOrder);
     EXPECT_EQ(game.sent("checkRegister"), 1u);
-    EXPECT_EQ(game.opened.size(), 1u);
+    EXPECT_EQ(game.openedPages.size(), 1u);
 }
 
 TEST(Checkout, ANameThatBelongsToTheBuyersOwnAccountIsAccepted) {
@@ -455,20 +455,20 @@ TEST(Checkout, ANameThatBelongsToTheBuyersOwnAccountIsAccepted) {
     game.pass(0);
     game.choose(TextIDs::PlaceOrder);
     EXPECT_FALSE(LocalStorage::getIsTemp());
-    EXPECT_EQ(game.opened.size(), 1u);
+    EXPECT_EQ(game.openedPages.size(), 1u);
 }
 
 TEST(Checkout, SigningUpWithAnExistingAccountPlacesNoOrderYet) {
     Shopper game;
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
-    game.put(Product::tip("1", game.free));
+    game.putInCart(Product::tip("1", game.free));
     Global::logoutUser();
     game.waitUntil([&] { return bool(game.find("mainInterface")); });
     goToCheckout(game);
     fillInSignUp(game);
     game.choose(TextIDs::PlaceOrder);
     game.waitUntil([&] { return !LocalStorage::getIsTemp() && game.find("mainInterface"); });
-    EXPECT_TRUE(game.opened.empty());
+    EXPECT_TRUE(game.openedPages.empty());
     EXPECT_EQ(Cart::cartDict.size(), 2u);
     ASSERT_EQ(linesInCart().size(), 1u);
     EXPECT_EQ(linesInCart()[0]->product(), Product::story(game.priced));
@@ -506,7 +506,7 @@ TEST(AuthorTip, ARefusedTipOpensNoCheckoutAndADoubleClickTipsOnce) {
 
 TEST(Checkout, DoesNotOpenForACartThatWasDeletedMeanwhile) {
     Shopper game;
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     game.choose("cart_");
     // Delete the cart while its window is open, as a late answer can do.
     make<UserDeleteCart>(Global::currentUserCartID)->runServerCall();

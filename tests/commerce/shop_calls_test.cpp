@@ -92,21 +92,21 @@ TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
         // The result of all answers after the first one, which says that the payment isn't done yet.
-        const char* second;
-        size_t asks;
+        const char* laterResult;
+        size_t questions;
         const char* outcome;
     } cases[] = {{"1", 2, "done"}, {"2", 100, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
-    for (const auto& [second, asks, outcome] : cases) {
-        SCOPED_TRACE(second);
+    for (const auto& [laterResult, questions, outcome] : cases) {
+        SCOPED_TRACE(laterResult);
         const size_t before = game.server.requests(CHECK).size();
         auto heard = make<Outcome>();
         game.server.answerWith(CHECK, {{"result", "0"}});
         make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
         game.pass(4999);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + 1);
-        game.server.answerWith(CHECK, {{"result", second}, {"message", "in another server's words"}});
+        game.server.answerWith(CHECK, {{"result", laterResult}, {"message", "in another server's words"}});
         game.pass(600'000);
-        EXPECT_EQ(game.server.requests(CHECK).size(), before + asks);
+        EXPECT_EQ(game.server.requests(CHECK).size(), before + questions);
         EXPECT_EQ(heard->words, outcome);
     }
 

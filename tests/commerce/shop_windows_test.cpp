@@ -25,7 +25,8 @@ void clickAt(Game& game, const Ref<Display>& display) {
     game.pass(10);
 }
 
-void takeOnServer(const Game& game, const char* script, const char* operation, const Product& product = {}) {
+void removeOnServer(const Game& game, const char* script, const char* operation,
+                    const Product& product = {}) {
     Caller caller(game.server);
     caller.userID = Global::currentUserID.str();
     caller.accessToken = Global::currentAccessToken.str();
@@ -36,7 +37,7 @@ void takeOnServer(const Game& game, const char* script, const char* operation, c
                         {"inputTipStoryID", product.tipStoryID.str()}});
 }
 
-void wishFor(Shopper& game) {
+void openFilledWishlist(Shopper& game) {
     for (const Text& story : {game.priced, game.free}) {
         make<UserNewWishlistItem>(story)->runServerCall();
         game.pass(10);
@@ -50,14 +51,14 @@ void wishFor(Shopper& game) {
 TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
-        game.put(Product::story(game.free));
+        game.putInCart(Product::story(game.free));
         game.choose("cart_");
         EXPECT_FALSE(game.shows(TextIDs::ProceedToCheckout));
         // Put the same story into a new cart as well. Its line in the older cart must stay as it is.
         make<AddToCart>(Product::story(game.free))->runWithNewCart({});
         game.pass(10);
-        game.put(Product::tip("2", game.free));
-        game.put(Product::story(game.priced));
+        game.putInCart(Product::tip("2", game.free));
+        game.putInCart(Product::story(game.priced));
         Global::marketPlaceDynamic->createInterface();
         game.pass(10);
         ASSERT_EQ(rowsOf<UserCartScreen>(game).size(), 3u);
@@ -97,8 +98,8 @@ TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
 
 TEST(CartWindow, OnAPhoneTheListDoesNotMoveWhenAQuantityIsChosen) {
     Shopper game(900, 500, "2", true);
-    for (const char* tip : {"1", "2", "5"}) game.put(Product::tip(tip, game.free));
-    for (const char* story : {"1", "2", "3"}) game.put(Product::story(story));
+    for (const char* tip : {"1", "2", "5"}) game.putInCart(Product::tip(tip, game.free));
+    for (const char* story : {"1", "2", "3"}) game.putInCart(Product::story(story));
     game.choose("cart_");
     for (int swipes = 0; swipes < 3; ++swipes) game.drag({200, 380}, {200, 180});
     const auto row = rowsOf<UserCartScreen>(game).back();
@@ -126,10 +127,10 @@ TEST(CartWindow, CopesWithLinesThatTheServerNoLongerHas) {
     Shopper game;
     const Product first = Product::tip("1", game.free), second = Product::tip("2", game.free),
                   third = Product::tip("5", game.free);
-    game.put(first);
-    game.put(second);
-    takeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
-    game.put(third);
+    game.putInCart(first);
+    game.putInCart(second);
+    removeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
+    game.putInCart(third);
     for (const Product& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
     game.choose("cart_");
     for (size_t left : {2u, 1u}) {
@@ -140,12 +141,12 @@ TEST(CartWindow, CopesWithLinesThatTheServerNoLongerHas) {
     }
     EXPECT_EQ(totalOfCart(), 5);
 
-    takeOnServer(game, "user/delCart.php", "deleteCartRecord");
+    removeOnServer(game, "user/delCart.php", "deleteCartRecord");
     game.pass(600);
     game.choose("removeClicked");
     EXPECT_TRUE(game.dismiss());
     EXPECT_TRUE(rowsOf<UserCartScreen>(game).empty());
-    game.put(first);
+    game.putInCart(first);
     EXPECT_TRUE(isInCart(first));
 }
 
@@ -220,7 +221,7 @@ TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
 TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
-        wishFor(game);
+        openFilledWishlist(game);
         game.choose(TextIDs::AddItemToCart);
         game.choose(TextIDs::RemoveFromWishlist);
         EXPECT_EQ(game.sent("createCart") + game.sent("deleteWishlistItem"), 0u);
@@ -238,7 +239,7 @@ TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
 TEST(WishlistWindow, AfterAFailureKeepsWhatWasNotPutIntoTheCart) {
     Shopper game;
     readWishes(Json::parse(R"([{"caseid": "0", "bundleid": "3", "quillmarksubscriptionid": "0"}])"));
-    wishFor(game);
+    openFilledWishlist(game);
     const struct {
         const char* lost;
         TextID button;

@@ -2,7 +2,7 @@
 // where orders are paid:
 //
 //     Shopper game;
-//     game.put(Product::story(game.priced));
+//     game.putInCart(Product::story(game.priced));
 //     game.choose("cart_");
 //     game.choose(TextIDs::ProceedToCheckout);
 //     fillInSignUp(game);
@@ -59,7 +59,7 @@ public:
         : Game(width, height) {
         Global::switchLanguageID = language;
         start(isPhone);
-        System::addressListener = [this](const std::string& address) { opened.push_back(address); };
+        System::addressListener = [this](const std::string& address) { openedPages.push_back(address); };
         for (const auto& story : Case::latestVersionOfCasesDictionary)
             if (story->Cost == "1.99" || story->Cost == "0.00")
                 (story->Cost == "1.99" ? priced : free) = story->sourceCaseID;
@@ -90,13 +90,15 @@ public:
         return true;
     }
 
-    void put(const Product& product) {
+    void putInCart(const Product& product) {
         make<AddToCart>(product)->run({});
         pass(10);
     }
     // Clicks a button on a payment page, by default the page that was opened last. `choice` is "get" or
     // "cancel". Then waits until the game has checked the payment again, and returns the text of the page.
-    std::string answerInBrowser(const std::string& choice) { return answerInBrowser(choice, opened.back()); }
+    std::string answerInBrowser(const std::string& choice) {
+        return answerInBrowser(choice, openedPages.back());
+    }
     std::string answerInBrowser(const std::string& choice, const std::string& page) {
         const auto answer = Caller(server).postTo(page.substr(server.address().size()), "choice=" + choice);
         pass(5010);
@@ -127,5 +129,5 @@ public:
     }
 
     Text priced, free; // ids of two stories: one costs $1.99, the other nothing
-    std::vector<std::string> opened;
+    std::vector<std::string> openedPages;
 };

@@ -19,7 +19,7 @@ protected:
             while (isHeld && request.path.ends_with("slow.png")) std::this_thread::yield();
             std::lock_guard lock(mutex);
             std::string path = request.path.substr(1);
-            asked.push_back(path);
+            requested.push_back(path);
             if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
                 response.status = 404;
             else
@@ -32,7 +32,7 @@ protected:
     }
 
     static constexpr const char* NOT_FOUND = "/assets/system/file_not_found.png";
-    std::vector<std::string> asked;
+    std::vector<std::string> requested;
     bool hasNoStandIn = false;
     int height = 1;
     std::string padding;
@@ -94,7 +94,7 @@ TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     auto load = [](const Callback& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
     load({});
     game.pass(100);
-    EXPECT_TRUE(asked.empty()) << "a picture is not requested if nobody waits for it";
+    EXPECT_TRUE(requested.empty()) << "a picture is not requested if nobody waits for it";
 
     game.stage->addChild(left);
     load({left, &Screen::pictureLoaded, "left"});
@@ -109,7 +109,7 @@ TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     game.waitUntil([&] { return screen->pictures.size() == 3; });
 
     EXPECT_TRUE(left->pictures.empty());
-    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_EQ(requested.size(), 1u);
     EXPECT_NE(screen->pictures[0], screen->pictures[2]);
     EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
 }
@@ -190,13 +190,13 @@ TEST_F(AsyncAssetLoaderTest, APhotoIsScaledDownToItsLargestBox) {
                  {"on a denser screen", 60, 312, false},
                  {"there in a larger box", 110, 625, true}};
     for (const auto& [name, side, pixels, isFetched] : steps) {
-        asked.clear();
+        requested.clear();
         screen->pictures.clear();
         if (name == std::string("on a denser screen")) game.stage->resize(3000, 2000, 3);
         AsyncAssetLoader::fastLoadAsset(path, side, side / 2, {screen, &Screen::pictureLoaded, name});
         game.waitUntil([&] { return !screen->pictures.empty(); });
         EXPECT_EQ(screen->pictures[0]->bitmap->height, pixels) << name;
-        EXPECT_EQ(asked.size(), isFetched) << name;
+        EXPECT_EQ(requested.size(), isFetched) << name;
     }
 }
 
@@ -206,7 +206,7 @@ TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     AsyncAssetLoader::multiAssetLoad({"/a.png", "/missing.png", "/ccc.png"}, {screen, &Screen::allLoaded},
                                      progress);
     game.waitUntil([&] { return screen->ends == 1; });
-    EXPECT_EQ(asked.size(), 3u);
+    EXPECT_EQ(requested.size(), 3u);
     EXPECT_EQ(screen->progress, 2);
     EXPECT_EQ(screen->results.size(), 3u);
     EXPECT_EQ(screen->results["/ccc.png"]->width, 8);
@@ -235,7 +235,7 @@ TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesFromItsEnd) {
     AsyncAssetLoader::multiAssetLoad(files, {screen, &Screen::allLoaded}, {screen, &Screen::fileLoaded});
     game.waitUntil([&] {
         std::lock_guard lock(mutex);
-        return asked.size() == Transfer::MOST_FILES - 1;
+        return requested.size() == Transfer::MOST_FILES - 1;
     });
     EXPECT_EQ(screen->progress, 0) << "no file is finished before the last one in the list";
     isHeld = false;

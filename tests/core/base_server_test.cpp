@@ -293,7 +293,7 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     const std::pair<FormVariables, int> cases[] = {
         {{{"result", "1"}}, 1}, {{{"result", "0"}, {"message", "No."}}, 0}, {{{"result", "0"}}, 1}};
-    for (const auto& [answer, told] : cases) {
+    for (const auto& [answer, calls] : cases) {
         line->whenStarted = {};
         line->weather = cut;
         // A save that may be sent only once. It gets lost, but that must not matter.
@@ -307,7 +307,7 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
         line->whenStarted = [&](const Transfer&) { line->weather = {}; };
         EXPECT_EQ(lostCalls, 0);
         game.pass(150);
-        EXPECT_EQ(std::exchange(lostCalls, 0), told) << "saves that were made later don't matter";
+        EXPECT_EQ(std::exchange(lostCalls, 0), calls) << "saves that were made later don't matter";
         EXPECT_FALSE(Saves::areAllIn());
         game.pass(10'000);
         EXPECT_EQ(lostCalls, 0);

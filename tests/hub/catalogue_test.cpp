@@ -22,9 +22,9 @@
 
 namespace {
 
-class Waiting : public Object {
+class CallCounter : public Object {
 public:
-    void read(Object* answer) {
+    void count(Object* answer) {
         EXPECT_FALSE(answer);
         ++times;
     }
@@ -34,12 +34,12 @@ public:
 // Downloads a catalogue with these sections. Returns how often the call has called back.
 int download(Game& game, const std::string& sections, bool loadAll = true) {
     game.server.answerWith("Rk7WmPx3bNe9", {{"", sections}});
-    auto waiting = make<Waiting>();
+    auto counter = make<CallCounter>();
     auto call = make<SvrStoreDataGrab>();
     call->loadAll = loadAll;
-    call->runServerCall({waiting, &Waiting::read});
+    call->runServerCall({counter, &CallCounter::count});
     game.pass(100);
-    return waiting->times;
+    return counter->times;
 }
 
 } // namespace
@@ -116,13 +116,13 @@ TEST(Catalogue, FillsTheRegistriesOfTheUser) {
 
 TEST(Catalogue, ContainsTheStoriesFromTheServersFolder) {
     Game game;
-    auto waiting = make<Waiting>();
+    auto counter = make<CallCounter>();
     make<SvrGuestUserInit>()->runServerCall();
     game.pass(10);
     make<SvrStoreTranslatedTextInit>()->runServerCall();
-    make<SvrStoreDataGrab>()->runServerCall({waiting, &Waiting::read});
+    make<SvrStoreDataGrab>()->runServerCall({counter, &CallCounter::count});
     game.pass(100);
-    ASSERT_EQ(waiting->times, 1);
+    ASSERT_EQ(counter->times, 1);
     auto tram = Case::CaseDictionary.first(&Case::Name, "The Last Tram");
     auto story = CurrentCase::generateCurrentCaseData(tram->ID);
     EXPECT_EQ(LanguageTranslatedText::getTextByID(story->CityClass->nameID), "Lindhaven");
@@ -160,10 +160,10 @@ TEST(Catalogue, AnUnreadableAnswerChangesNothing) {
     Case::CaseDictionary.add("1", make<Case>());
     EXPECT_EQ(download(game, R"({"Cases": )"), 0);
     game.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}});
-    auto waiting = make<Waiting>();
-    make<SvrStoreDataGrab>()->runServerCall({waiting, &Waiting::read});
+    auto counter = make<CallCounter>();
+    make<SvrStoreDataGrab>()->runServerCall({counter, &CallCounter::count});
     game.pass(100);
-    EXPECT_EQ(waiting->times, 0);
+    EXPECT_EQ(counter->times, 0);
     EXPECT_EQ(Case::CaseDictionary.size(), 1u);
 }
 

@@ -59,22 +59,22 @@ TEST(Hub, IsRedrawnForANewSizeButNotForAPhonesKeyboard) {
         game.start(isPhone);
         auto hub = Global::marketPlaceDynamic;
         auto drawing = [&] { return hub->getCurrentInterfaceDisplayed("store")->children().front(); };
-        auto isBuiltAnew = [&](double width, double height) {
+        auto redrawsAt = [&](double width, double height) {
             const auto before = drawing();
             hub->resize(width, height);
             return before != drawing();
         };
-        EXPECT_FALSE(isBuiltAnew(1280, 800));
+        EXPECT_FALSE(redrawsAt(1280, 800));
         const auto field = make<TextField>(true);
         game.stage->addChild(field);
         game.stage->setFocus(field);
-        EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone)
+        EXPECT_EQ(redrawsAt(1280, 500), !isPhone)
             << "a phone's keyboard only makes the stage lower, which must not redraw the hub";
         game.stage->setFocus({});
-        EXPECT_EQ(isBuiltAnew(1280, 500), isPhone);
-        EXPECT_TRUE(isBuiltAnew(800, 1280));
-        EXPECT_TRUE(isBuiltAnew(1250, 500));
-        EXPECT_TRUE(isBuiltAnew(980, 500)) << "without a redraw, a window's X would be outside the stage";
+        EXPECT_EQ(redrawsAt(1280, 500), isPhone);
+        EXPECT_TRUE(redrawsAt(800, 1280));
+        EXPECT_TRUE(redrawsAt(1250, 500));
+        EXPECT_TRUE(redrawsAt(980, 500)) << "without a redraw, a window's X would be outside the stage";
     }
 }
 

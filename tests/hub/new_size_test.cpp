@@ -17,7 +17,7 @@
 namespace {
 
 // Returns the texts of all inputs on the stage, and the state of all check boxes.
-std::string settingsOn(const Game& game) {
+std::string formContent(const Game& game) {
     std::string settings;
     for (const auto& input : all<Input>(game.stage)) settings += input->text().str() + "|";
     for (const auto& box : all<CheckBox>(game.stage)) settings += box->checked() ? "x" : "-";
@@ -57,11 +57,11 @@ TEST(NewSize, KeepsTheContentOfForms) {
         if (isMember) game.signUp("anna");
         open(game);
         fillEverything(game);
-        const std::string before = settingsOn(game);
+        const std::string before = formContent(game);
         EXPECT_GT(before.size(), 2u);
         for (auto [width, height] : {std::pair{1281, 800}, {900, 500}}) {
             game.resize(width, height);
-            EXPECT_EQ(settingsOn(game), before);
+            EXPECT_EQ(formContent(game), before);
             game.savePicture("new_size_" + std::string(name) + std::to_string(width));
         }
     }
@@ -69,14 +69,14 @@ TEST(NewSize, KeepsTheContentOfForms) {
 
 TEST(NewSize, KeepsTheCheckoutTheTipWindowAndTheSearchResults) {
     Shopper game;
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     game.choose("cart_");
     game.choose(TextIDs::ProceedToCheckout);
     fillEverything(game);
-    const std::string before = settingsOn(game);
+    const std::string before = formContent(game);
     game.resize(901, 600);
     EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
-    EXPECT_EQ(settingsOn(game), before);
+    EXPECT_EQ(formContent(game), before);
     game.savePicture("new_size_checkout");
     game.choose("X");
 

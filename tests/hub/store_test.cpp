@@ -71,7 +71,7 @@ public:
 };
 
 // Returns the part of a text's box that can be seen.
-Rect seenOf(const Ref<PrintedText>& text) {
+Rect visiblePartOf(const Ref<PrintedText>& text) {
     const auto onStage = [](const Display& display, const Rect& own) {
         const Point corner = display.toStage({own.x, own.y}),
                     end = display.toStage({own.right(), own.bottom()});
@@ -85,12 +85,12 @@ Rect seenOf(const Ref<PrintedText>& text) {
 
 // Saves a picture of the stage. Checks that no texts overlap, and that none reaches beyond the left or right
 // edge.
-void showLegibly(Game& game, const std::string& name) {
+void savePictureAndCheckTexts(Game& game, const std::string& name) {
     game.savePicture(name);
     constexpr double SPACING = 3; // empty space around a text's letters, which may overlap
     std::vector<std::pair<Rect, std::string>> texts;
     for (const auto& text : all<PrintedText>(game.stage)) {
-        const Rect box = seenOf(text).grown(-SPACING);
+        const Rect box = visiblePartOf(text).grown(-SPACING);
         if (text->words().empty() || !isInSight(text) || box.width <= 0 || box.height <= 0) continue;
         EXPECT_TRUE(box.x >= 0 && box.right() <= game.stage->stageWidth)
             << name << ": " << text->words().str();
@@ -228,17 +228,17 @@ TEST(Store, ScrollsNoFurtherThanTheEndOfItsList) {
 
 TEST(StoryRow, ShowsAPriceUnlessTheStoryIsFree) {
     Shop shop;
-    auto look = [&](const Text& cost) {
+    auto pictureAtPrice = [&](const Text& cost) {
         Case::clearCollections();
         shop.addStory("1", "1")->Cost = cost;
         shop.show(make<StoreCaseListItem>(700, 140, "1"));
         shop.stage->paintFrame();
         return shop.stage->picture().toPng();
     };
-    const auto free = look("0.00");
-    EXPECT_TRUE(look({}) == free);
-    EXPECT_TRUE(look("soon") == free);
-    EXPECT_FALSE(look("0.99") == free);
+    const auto free = pictureAtPrice("0.00");
+    EXPECT_TRUE(pictureAtPrice({}) == free);
+    EXPECT_TRUE(pictureAtPrice("soon") == free);
+    EXPECT_FALSE(pictureAtPrice("0.99") == free);
 }
 
 TEST(StoryRow, KeepsItsSizeWithManyAuthors) {
@@ -442,17 +442,17 @@ TEST(Gallery, Store) {
             game.start(size.x == 900);
             game.pass(100); // waits for the covers
             const std::string name = "store" + std::string(language) + "-" + std::to_string(int(size.x));
-            showLegibly(game, name);
+            savePictureAndCheckTexts(game, name);
             game.stage->wheelTurned({size.x / 2, size.y / 2}, -30);
-            showLegibly(game, name + "-down");
+            savePictureAndCheckTexts(game, name + "-down");
             game.click(MainInterface::LIBRARY);
             game.pass(100);
-            showLegibly(game, name + "-library");
+            savePictureAndCheckTexts(game, name + "-library");
             as<LibraryInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("library"))
                 ->getCustomCasesAndRedraw({}, "");
-            showLegibly(game, name + "-nothing");
+            savePictureAndCheckTexts(game, name + "-nothing");
             game.click(MainInterface::PROFILE);
-            showLegibly(game, name + "-profile");
+            savePictureAndCheckTexts(game, name + "-profile");
         }
     Game game;
     game.start();
@@ -463,7 +463,7 @@ TEST(Gallery, Store) {
     store->getCustomCasesAndRedraw(many, "the");
     game.stage->wheelTurned({640, 400}, -15);
     game.pass(100);
-    showLegibly(game, "store-results");
+    savePictureAndCheckTexts(game, "store-results");
     game.click({640, 450});
     game.pass(100);
     game.savePicture("store-story"); // only a picture, because the story's page covers texts of the store
