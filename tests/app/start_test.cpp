@@ -93,9 +93,9 @@ TEST(Start, UsesTheLanguageThatThePlayerHasChosen) {
 
 TEST(Start, LoadsTheThemesPicturesWhileOtherCallsAreRunning) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     std::vector<std::string> asked;
-    line->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.place()); };
+    connection->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.place()); };
     Global::UIController = nullptr;
     game.start();
     const auto isOfTheme = [](const std::string& place) {

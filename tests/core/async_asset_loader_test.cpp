@@ -245,10 +245,10 @@ TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesFromItsEnd) {
 }
 
 TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
-    const auto line = make<Line>(1);
-    line->whenStarted = [&](const Transfer& transfer) {
-        line->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
-                         .lossShowsAfter = 60'000};
+    const auto connection = make<Line>(1);
+    connection->whenStarted = [&](const Transfer& transfer) {
+        connection->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
+                               .lossShowsAfter = 60'000};
     };
     // A list is loaded from its end, so file 99 comes first. The third list finds the pictures of the second
     // one in memory.

@@ -141,14 +141,14 @@ TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
 
 TEST(BaseServer, ACallThatWaitsForSavesIsLostAfterASilentMinute) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     const struct {
         Line::Weather weather;
         int lost;
     } cases[] = {{{.name = "slow", .longestWay = 25'000}, 0},
                  {{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000}, 1}};
     for (const auto& [weather, lost] : cases) {
-        line->weather = weather;
+        connection->weather = weather;
         for (int save = 0; save < 10; ++save) make<NoteSave>("1", "words");
         auto call = make<SvrStoreTranslatedTextInit>();
         call->whenLost = {&callLost};
@@ -156,7 +156,7 @@ TEST(BaseServer, ACallThatWaitsForSavesIsLostAfterASilentMinute) {
         game.pass(60'000);
         EXPECT_EQ(std::exchange(lostCalls, 0), lost) << weather.name;
         game.pass(600'000);
-        EXPECT_EQ(line->underWay + lostCalls, 0);
+        EXPECT_EQ(connection->underWay + lostCalls, 0);
     }
 }
 
@@ -170,27 +170,27 @@ void tryAgain() {
 
 TEST(BaseServer, AnOutageIsReportedSoonEvenLongAfterTheLastSave) {
     Game game;
-    const auto line = make<Line>(1);
-    line->weather = {.name = "refusing", .losesOneIn = 1};
+    const auto connection = make<Line>(1);
+    connection->weather = {.name = "refusing", .losesOneIn = 1};
     make<SaveOfPlay>("1", "words");
     game.pass(70'000);
     tryAgain();
     game.pass(5000);
     EXPECT_EQ(std::exchange(lostCalls, 0), 4);
 
-    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    connection->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     make<SvrStoreTranslatedTextInit>()->runServerCall();
-    line->weather = {};
+    connection->weather = {};
     game.pass(11'000);
     EXPECT_TRUE(Saves::areAllIn()) << "a probe without an answer delays the next one by only ten seconds";
 }
 
 TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     int started = 0;
-    line->whenStarted = [&](const Transfer&) { ++started; };
-    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    connection->whenStarted = [&](const Transfer&) { ++started; };
+    connection->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     NoteSave::echoes.clear();
     Global::currentUserID = "7";
     for (const char* words : {"1a", "1b"}) make<SaveOfPlay>("1", words)->whenLost = {&callLost};
@@ -210,7 +210,7 @@ TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     // When another user has logged in, the server answers again. The lost saves are now sent again, but still
     // as saves of the first user.
     Global::currentUserID = "8";
-    line->weather = {};
+    connection->weather = {};
     const size_t before = game.server.requests("noteUpdate").size();
     make<SvrLanguageInit>()->runServerCall();
     game.pass(10);
@@ -231,13 +231,13 @@ bool isSave(const Transfer& transfer) { return transfer.address.str().ends_with(
 
 TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     int tries = 0;
     const struct { double lossShowsAfter, hubOpensWithin; } cases[] = {{0, 1000}, {60'000, 35'000}};
     for (const auto& [lossShowsAfter, hubOpensWithin] : cases) {
-        line->whenStarted = [&](const Transfer& transfer) {
+        connection->whenStarted = [&](const Transfer& transfer) {
             tries += isSave(transfer);
-            line->weather = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
+            connection->weather = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
         };
         for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), "words");
         for (int others = 0; others < 9; ++others) {
@@ -255,8 +255,8 @@ TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
     }
 
     // A save that the server has refused is not sent again.
-    line->whenStarted = [&](const Transfer&) { ++tries; };
-    line->weather = {};
+    connection->whenStarted = [&](const Transfer&) { ++tries; };
+    connection->weather = {};
     game.server.fail("noteUpdate");
     tries = 0;
     make<SaveOfPlay>("1", "words");
@@ -267,19 +267,19 @@ TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
 // The connection comes back for a single answer at a time, as on a train, while the player waits for the hub.
 TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    line->weather = cut;
+    connection->weather = cut;
     for (const char* note : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10"}) make<SaveOfPlay>(note, note);
     for (int moment = 0; moment < 14; ++moment) {
         if (moment % 2) make<SvrStoreTranslatedTextInit>()->runServerCall();
         game.pass(50'000);
-        line->weather = {};
+        connection->weather = {};
         make<SvrLanguageInit>()->runServerCall();
-        line->weather = cut;
+        connection->weather = cut;
     }
     game.pass(50'000);
-    line->weather = {};
+    connection->weather = {};
     make<SvrLanguageInit>()->runServerCall();
     game.waitUntil(&Saves::areAllIn);
     std::set<std::string> saved;
@@ -289,22 +289,22 @@ TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
 
 TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     const std::pair<FormVariables, int> cases[] = {
         {{{"result", "1"}}, 1}, {{{"result", "0"}, {"message", "No."}}, 0}, {{{"result", "0"}}, 1}};
     for (const auto& [answer, calls] : cases) {
-        line->whenStarted = {};
-        line->weather = cut;
+        connection->whenStarted = {};
+        connection->weather = cut;
         // A save that may be sent only once. It gets lost, but that must not matter.
         make<NoteSave>("3", "once");
-        line->weather = {};
+        connection->weather = {};
         game.server.answerWith("noteUpdate", answer);
         for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
         Saves::whenArrived({&callLost});
-        line->weather = cut;
+        connection->weather = cut;
         make<SaveOfPlay>("2", "later");
-        line->whenStarted = [&](const Transfer&) { line->weather = {}; };
+        connection->whenStarted = [&](const Transfer&) { connection->weather = {}; };
         EXPECT_EQ(lostCalls, 0);
         game.pass(150);
         EXPECT_EQ(std::exchange(lostCalls, 0), calls) << "saves that were made later don't matter";
@@ -317,14 +317,14 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
 
 TEST(BaseServer, ASlowSaveThatIsSentOnlyOnceBlocksNobodyAndStillArrives) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     const auto caller = make<Caller>();
-    line->weather = {.longestWay = 100'000};
+    connection->weather = {.longestWay = 100'000};
     for (int times = 0; times < 3; ++times) make<NoteSave>("1", "words");
-    line->weather = {};
+    connection->weather = {};
     make<SvrStoreTranslatedTextInit>()->runServerCall({caller, &Caller::answered});
-    line->whenStarted = [&](const Transfer& transfer) {
-        line->weather = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
+    connection->whenStarted = [&](const Transfer& transfer) {
+        connection->weather = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
     };
     game.pass(31'000);
     EXPECT_EQ(caller->answers, 1);
@@ -347,9 +347,9 @@ struct QuickSleep {
 TEST(BaseServer, TheEndOfTheProgramWaitsForAShortOutageToPass) {
     Game game;
     const QuickSleep sleep;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     const double end = Clock::now() + 2000;
-    line->whenStarted = [&](const Transfer&) { line->weather.losesOneIn = Clock::now() < end; };
+    connection->whenStarted = [&](const Transfer&) { connection->weather.losesOneIn = Clock::now() < end; };
     for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), textOf(note));
     Saves::finish(30'000);
     std::set<std::string> saved;
@@ -359,12 +359,12 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForAShortOutageToPass) {
 
 TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     constexpr Line::Weather silent{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     // The device has joined another network: transfers on the old connection get no answer, but new ones do.
-    line->weather = silent;
+    connection->weather = silent;
     for (int line = 0; line < 10; ++line) make<SaveOfPlay>("1", textOf(line));
-    line->weather = {};
+    connection->weather = {};
     game.pass(11'000);
     const QuickSleep sleep;
     const double before = Clock::now();
@@ -372,11 +372,11 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     EXPECT_EQ(Clock::now(), before) << "all saves have arrived, so the program ends at once";
     EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "9");
 
-    line->weather = {.name = "refusing", .losesOneIn = 1};
+    connection->weather = {.name = "refusing", .losesOneIn = 1};
     for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
     game.pass(100);
     int started = 0;
-    line->whenStarted = [&](const Transfer&) { ++started; };
+    connection->whenStarted = [&](const Transfer&) { ++started; };
     Saves::finish(30'000);
     EXPECT_EQ(started, 3) << "three calls within two seconds show that the server doesn't answer";
 }
@@ -384,8 +384,8 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
 // Half of the transfers get lost, and something always waits for all saves.
 TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     Game game;
-    const auto line = make<Line>(1);
-    line->weather = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
+    const auto connection = make<Line>(1);
+    connection->weather = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
     std::set<std::string> saved;
     for (int words = 0; words < 200; ++words) make<SaveOfPlay>(textOf(words % 20), textOf(words));
     while (!Saves::areAllIn()) {

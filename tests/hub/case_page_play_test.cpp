@@ -114,15 +114,15 @@ TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
 
 TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
     for (const bool goesBack : {false, true}) {
-        const auto line = make<Line>(3);
+        const auto connection = make<Line>(3);
         Play play({.story = "two-on-the-stairs", .begins = false});
         pressPlay(play);
         clickAll(play, {"Ben Okoro", "Ida Brandt"});
         int joining = 0;
-        line->whenStarted = [&](const Transfer& transfer) {
+        connection->whenStarted = [&](const Transfer& transfer) {
             joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
             if (joining < 2) return;
-            line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+            connection->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
             if (goesBack) supersede(Life::play); // as if the player had gone back and begun another story
         };
         play.click("play");
@@ -131,8 +131,8 @@ TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
         EXPECT_EQ(play.server.requests("createSleuthInstance").at(0)["sleuthId"], play.id("Ben Okoro"));
         EXPECT_TRUE(play.server.requests("deleteSavedGame").empty())
             << "the call that deletes the incomplete play gets lost too";
-        line->whenStarted = {};
-        line->weather = {};
+        connection->whenStarted = {};
+        connection->weather = {};
         play.waitUntil(&Saves::areAllIn);
         play.restart(false);
         EXPECT_FALSE(SleuthInstance::sleuthInstanceDictionary.empty());

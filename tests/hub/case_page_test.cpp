@@ -524,15 +524,15 @@ TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
 }
 
 TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
-    const auto line = make<Line>(1);
+    const auto connection = make<Line>(1);
     Book book;
     book.addSleuth(1);
     book.addRow(1, 10, 1, "20");
     book.open(true);
     book.tap("delete");
-    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    connection->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     book.click("Confirm");
-    line->weather = {.name = "slow", .longestWay = 5000};
+    connection->weather = {.name = "slow", .longestWay = 5000};
     book.waitUntil([&] { return !book.find("pleaseWait"); });
     EXPECT_EQ(book.visible({"continue"}), "continue ");
     EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);
