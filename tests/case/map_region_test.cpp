@@ -55,7 +55,7 @@ protected:
         DoorRegion::doorRegionDictionary.clear();
         HoverRegion::hoverRegionDicitonary.clear();
     }
-    // Adds the four corners of this square, in a mixed order, to the outline of the thing with this id.
+    // Adds the four corners of a square, in a mixed order, to the outline of the thing with this id.
     template <class Row> void addCorners(Registry<Row>& rows, Text Row::*owner, const char* id) {
         for (auto [number, x, y] : {std::tuple(1, 10., 10.), {3, 50., 50.}, {2, 50., 10.}, {4, 10., 50.}}) {
             auto corner = make<Row>();

@@ -56,7 +56,7 @@ public:
         click((*found)->toStage({box.x + box.width / 2, box.y + box.height / 2}));
         pass(0);
     }
-    // Returns those of the names that belong to something visible.
+    // Returns those of the names whose displays are visible.
     std::string visible(std::initializer_list<const char*> names) const {
         std::string there;
         for (const char* name : names)

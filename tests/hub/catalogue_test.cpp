@@ -1,4 +1,3 @@
-
 #include "case/catalogue/case_library_info.h"
 #include "case/catalogue/case_tag.h"
 #include "case/catalogue/countries.h"
@@ -31,7 +30,7 @@ public:
     int times = 0;
 };
 
-// Downloads a catalogue with these sections. Returns how often the call has called back.
+// Downloads a catalogue with these sections. Returns how often the callback has run.
 int download(Game& game, const std::string& sections, bool loadAll = true) {
     game.server.answerWith("Rk7WmPx3bNe9", {{"", sections}});
     auto counter = make<CallCounter>();

@@ -387,7 +387,7 @@ TEST(Search, FindsStoriesByTitleAuthorAndTimePeriod) {
     EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 3);
 }
 
-// Removing one letter after the other from the end of a very long text would take for ever.
+// Shortening a very long text by one letter at a time would take for ever.
 TEST(Store, ShortensAVeryLongTextToOneLine) {
     Game game;
     game.load();
