@@ -315,7 +315,7 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     }
 }
 
-TEST(BaseServer, ASlowSaveThatIsSentOnlyOnceBlocksNobodyAndStillArrives) {
+TEST(BaseServer, ASlowSaveThatIsSentOnlyOnceDelaysOthersBrieflyAndArrives) {
     Game game;
     const auto connection = make<Line>(1);
     const auto caller = make<Caller>();
