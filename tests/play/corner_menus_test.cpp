@@ -24,7 +24,7 @@ std::string shownButtons(BarePlay& play) {
     return names;
 }
 
-// Each with its corner and its angle.
+// Returns the x, the y and the rotation of each arrow, such as "74,598,-135 ".
 std::string arrows(BarePlay& play) {
     std::string told;
     for (const auto& arrow : all<Arrow>(play.overlay)) {
@@ -50,7 +50,7 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
     };
     BarePlay play;
     for (const auto& fan : fans) {
-        play.doubleClick(fan.menu); // also in place of another one
+        play.doubleClick(fan.menu); // also closes the menu that was open before
         play.pass(300);
         const auto main = play.find(fan.menu);
         for (const auto& [name, place] : {std::pair(fan.first, fan.firstPlace), {fan.last, fan.lastPlace}}) {
@@ -98,7 +98,7 @@ TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
         play.pass(300);
         EXPECT_EQ(shownButtons(play), MAIN);
     }
-    // Closed and opened again before its buttons are home.
+    // Close the menu and open it again before its buttons have moved back.
     for (int click = 0; click < 3; ++click) play.click("main_map"), play.pass(100);
     play.pass(300);
     EXPECT_EQ(shownButtons(play),
@@ -109,7 +109,8 @@ TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
     BarePlay play;
     play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;
     play.overlay->refreshButtons();
-    play.sleuth->hideSubSleuthSolveButton = true; // each opening reads them
+    // This flag needs no refreshButtons(), because a menu reads it whenever it opens.
+    play.sleuth->hideSubSleuthSolveButton = true;
     clickAndWait(play, "main_sleuth");
     EXPECT_EQ(shownButtons(play), "main_sleuth main_map sub_briefing sub_information sub_journal ");
 
@@ -132,13 +133,13 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);
-    play.overlay->layOutAgain(); // which closes the menu
+    play.overlay->layOutAgain(); // this closes the menu
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);
     clickAndWait(play, "main_map");
     EXPECT_EQ(arrows(play), atNotebook);
-    clickAndWait(play, "main_notebook"); // while the other menu closes
+    clickAndWait(play, "main_notebook"); // while the map's menu closes
     EXPECT_EQ(arrows(play), atTimeline);
     clickAndWait(play, "main_notebook");
     play.resize(1280, 700);
@@ -166,7 +167,9 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
         clickAndWait(play, row.menu);
         const auto arrow = play.find(Text("arrowAt_") + row.name);
         ASSERT_TRUE(arrow) << row.name;
-        const Rect nameOfPlace{250, 440, 400, 60}; // where most stories' begin, or further right
+        // The area where the player reads the location's name. In most stories, the name begins here or
+        // further right.
+        const Rect nameOfPlace{250, 440, 400, 60};
         for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
             const Point on = arrow->children().front()->toStage(corner);
             EXPECT_FALSE(nameOfPlace.contains(on)) << row.name;

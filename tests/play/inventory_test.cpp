@@ -27,8 +27,8 @@ namespace {
 
 enum Panel { BIN, CARRIED, GROUND };
 
-// A play in the Chapel, with more items and the inventory open. The sleuth carries Coins and a Notebook, and
-// the Brass Key lies there.
+// A play in which the inventory is open, with the items of a test added to the story. The sleuth is in the
+// Chapel and carries Coins and a Notebook. The Brass Key lies on the ground.
 class Pockets : public Play {
 public:
     explicit Pockets(const std::string& items = "", PlayOptions options = {}) : Play(with(items, options)) {
@@ -54,9 +54,10 @@ public:
         return ItemInstance::getItemInstanceByID(id(item, "item"));
     }
 
-    // "bin / inventory / ground", with a star at what glows.
+    // Returns the items in the crafting bin, in the inventory and on the ground, with a star at the selected
+    // one: "/ Coins Notebook* / Brass Key ".
     static std::string shown();
-    // Closes all boxes, and gives what they said.
+    // Closes all message boxes, and returns their texts.
     std::string boxes() {
         std::string said;
         for (auto open = all<MessageBox>(stage); !open.empty(); open = all<MessageBox>(stage)) {
@@ -73,7 +74,7 @@ public:
         doubleClick(at(item));
         return outcome();
     }
-    // A double click does it once.
+    // Clicks a button twice, because it must act only once for a double click.
     std::string button(const Text& name) {
         doubleClick(name);
         return outcome();
@@ -332,7 +333,7 @@ TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
     EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
     EXPECT_EQ(play.twice("Coins"), "You have taken: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
-    play.record("Coins")->ininventory = false; // as after they were only heard of
+    play.record("Coins")->ininventory = false; // as if the sleuth had only heard of them
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     EXPECT_TRUE(ChoiceRequirement::checkRequirement(play.id("Coins"), ChoiceRequirement::ITEM, 0));
     LuaScriptUtility::executeScript("Effects.dropAllItems()");
@@ -350,7 +351,7 @@ TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
     row->chapterID = "7";
     row->entityType = TextEntity::ITEM;
     row->entityID = play.id("Bell", "item");
-    row->worldState = 1000; // there, and known
+    row->worldState = 1000; // in the world, and known to the player
     row->locationID = play.id("Chapel", "location");
     ChapterEntities::chapterEntityList.add("0", row);
     updateEntities("7");
@@ -394,7 +395,7 @@ TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
     const double offset = list->offset();
     EXPECT_GT(offset, 0);
 
-    // Let go over the list at the left, the icon goes back.
+    // If the player drops the icon on the list at the left, it returns to its place.
     const Point home = play.at("Tool N");
     play.stage->pointerPressed(home);
     play.stage->pointerMoved(play.middleOf(GROUND));
@@ -406,7 +407,7 @@ TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
     EXPECT_EQ(list->offset(), offset);
     EXPECT_FALSE(play.panel(GROUND)->highlight->isVisible());
 
-    // Where two bands overlap both actions run, and both with the dragged item.
+    // Where two panels overlap, the actions of both run, and both are about the dragged item.
     play.dragTo("Tool N", BIN);
     play.dragTo("Tool M", BIN);
     play.savePicture("inventory-phone");

@@ -32,7 +32,8 @@ public:
         write(Kind::LOCATION, "1", "2026-02-05 09:00:00");
         write(Kind::ITEM, "77", "2026-02-05 09:00:00");
         write(Kind::PERSONRELATION, "77", "");
-        write(Kind::NEIGHBOURHOOD, "1", "2026-01-05 14:07:01"); // it has no name here
+        // No neighbourhood has this id, so the entry has no name.
+        write(Kind::NEIGHBOURHOOD, "1", "2026-01-05 14:07:01");
         overlay->showJournal();
         pass(0);
     }
@@ -111,7 +112,7 @@ TEST(Journal, ShowsALineAndLeadsToItsWindow) {
         play.click("journalTab2");
         EXPECT_EQ(wordsOn(play.find("journalDetail")), "");
 
-        play.overlay->showJournal(); // takes the place of the first
+        play.overlay->showJournal(); // replaces the open journal
         play.click("closeButton");
         EXPECT_FALSE(play.find("journal"));
     }

@@ -39,7 +39,8 @@ std::string pictureShown(Play& play) {
     return shown;
 }
 
-// By name. The played one has a star, a locked one a minus.
+// Returns the first names of the party in alphabetical order, with a star behind the played sleuth and a
+// minus behind those who are locked.
 std::string party() {
     auto members = Global::getGameSleuths();
     std::ranges::sort(members, {}, [](auto& member) { return member->sleuthFirstName; });
@@ -101,7 +102,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     close(play);
     EXPECT_EQ(pictureShown(play), "bell");
     play.pass(500);
-    play.click(Point{30, 400}); // as good as the button
+    play.click(Point{30, 400}); // works like the close button
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
 
@@ -128,7 +129,7 @@ TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 
     show("showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, 0)");
-    play.click(closeButton(play)->toStage({-4, 16})); // as near as a finger gets
+    play.click(closeButton(play)->toStage({-4, 16})); // beside the button, but near enough for a finger
     play.click(beside);
     play.settle();
     EXPECT_EQ(pictureShown(play), "ledger");
@@ -155,7 +156,8 @@ TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
     auto click = [&](const Text& firstName) {
         play.click(SleuthInstance::party.first(&SleuthInstance::sleuthFirstName, firstName)->sleuthName);
     };
-    for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member); // the third is one too many
+    // Two can be picked, so the click on Pim does nothing. The second click on Ben takes him out again.
+    for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member);
     play.click("chooseButton");
     EXPECT_EQ(party(), "Ben* Ida Lena- Pim Tom Uma ");
     play.resize(1600, 1000);

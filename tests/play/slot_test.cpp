@@ -4,7 +4,8 @@
 
 namespace {
 
-// Notes what the slot does with it, and does what it was told as soon as it has entered.
+// A screen for tests of the slot. `story` lists what the slot has done with it, and `whenEntered` runs as
+// soon as the screen has entered.
 class StandIn : public PlayScreen {
 public:
     void build(bool isModal = false, std::function<void()> whenEntered = {}) {
@@ -75,7 +76,7 @@ TEST(Slot, KeepsItsScreensInOrderAndLaysOutAllOfThem) {
     EXPECT_EQ(first->size, (Point{1000, 536}));
 
     play.screen->addNewSubDisplayToOverlay(last);
-    play.screen->addNewSubDisplayToOverlay(last); // once more: it stays
+    play.screen->addNewSubDisplayToOverlay(last); // the same screen again, which stays open
     EXPECT_EQ(namesOn(*play.overlay), "overlayDisplay mainSprite ");
     EXPECT_EQ(below->story, "drawn entered resized left ");
     EXPECT_EQ(above->story, "drawn entered resized left ");

@@ -34,7 +34,8 @@ namespace {
 
 constexpr auto CREATE_CHAPTER = "createChapterInstance", READ_CHAPTERS = "getCaseInstanceChapters";
 
-// The test story with other hooks. Its start and its sessions are counted in flags.
+// Returns the test story with other hooks. The flag "Begun" counts how often its start script has run, and
+// "Sessions" how often the play was opened.
 PlayOptions storyWith(const std::string& hooks = "", const std::string& intro = "") {
     return {.files = {{"story.lua", R"lua(return {
         title = "The Missing Bell", authors = { "Dellbrine" }, timePeriod = "The 1920s", city = "Lindhaven",
@@ -75,11 +76,12 @@ void waitForNewScreen(Play& play) {
     play.waitUntil([&] { return Global::mainScreenDynamic != old; });
 }
 
-// The tags of what the player did, from the one after the last call on.
+// The analytics records of what the player has done. `news` returns the tags of those that were sent since
+// the last call.
 struct Records {
     std::string news(Play& play) {
         play.pass(0);
-        std::multiset<std::string> tags; // they arrive in any order
+        std::multiset<std::string> tags; // sorted, because records can arrive in any order
         auto sent = play.server.requests("newAnalyticData");
         for (; seen < sent.size(); ++seen)
             tags.insert(sent[seen]["text"].substr(sent[seen]["text"].rfind('|') + 1));
@@ -106,7 +108,7 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
     play.savePicture("case-screen-alert");
     run(R"(Effects.showGUIButton("sub_solve", 1, false) Effects.addScore(15))");
 
-    play.mustComeBackTheSame = false; // it counts its sessions
+    play.mustComeBackTheSame = false; // a script counts the sessions
     play.restart();
     EXPECT_EQ(flag(play, "Begun"), 1);
     EXPECT_EQ(flag(play, "Sessions"), 2);
@@ -174,7 +176,9 @@ TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
-    waitForNewScreen(play); // and the check for the introduction's alert has gone with the old one
+    // The alert about what the introduction makes known was due on the old case screen, and is cancelled with
+    // it.
+    waitForNewScreen(play);
     const Ref<MainScreenDynamic> rebuilt = Global::mainScreenDynamic;
     run("Effects.makePersonKnown(People.Edgar_Voss)");
     play.pass(3000);
@@ -190,7 +194,7 @@ TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
     const struct {
         std::string script;
         const char* shown;
-        int last; // 0: in a new play already
+        int last; // value of the flag "Last" at which the script runs; 0 in a new play
     } cases[] = {
         {ending, "endButton", 0},       {"Effects.changeGUITheme(Theme.Night) " + ending, "endButton", 0},
         {ending, "endButton", 1},       {tutorial, "tutorialPanel", 0},
@@ -202,7 +206,7 @@ TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
             storyWith("onTime = 'if Effects.getFlag(Flag.Last) == " + std::to_string(last) + " then " +
                           script + " end',",
                       shown == std::string("endButton") ? " Effects.haveConversation(People.Ada_Quill)" : "");
-        options.keepsBriefing = true; // and so the chapter's card is owed to a continued play
+        options.keepsBriefing = true; // so a continued play still has to show the chapter's card
         Play play(options);
         play.mustComeBackTheSame = false;
         if (last > 0) {
@@ -286,7 +290,7 @@ TEST(Quitting, IsSafeAtAnyMoment) {
         EXPECT_EQ(Global::UIController->borderWidth, 8);
     }
 
-    // The chapter's answer finds the play left.
+    // The server begins the first chapter only after the player has left the play.
     play.server.hold(CREATE_CHAPTER);
     play.begin(false);
     play.waitUntil([] { return bool(Global::mainScreenDynamic); });
@@ -330,7 +334,7 @@ TEST(CornerButtons, SendTheirRecordAndFireTheirHook) {
         play.pass(300);
         records.news(play);
         play.click(buttons[i].button);
-        // The screen that opens may tell of itself as well.
+        // The screen that opens may send records as well.
         EXPECT_NE(records.news(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
         EXPECT_EQ(flag(play, "Last"), buttons[i].hook ? int(i) + 1 : 0) << buttons[i].button;
         ManageMessageBox::removeMessageBoxFromStage();
@@ -486,7 +490,7 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     play.pass(3000);
     EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 32");
     EXPECT_FALSE(play.find("scoreIncrement"));
-    // What the score has really changed by, also where a bound cuts it.
+    // The number says how much the score has really changed, even if the score has reached its limit.
     for (const auto& [change, shown] : {std::pair("setScore(95)", "+ 63"),
                                         {"addScore(10)", "+ 5"},
                                         {"addScore(10)", ""},

@@ -17,7 +17,8 @@
 
 namespace {
 
-// Known events with the ids 1, 2 and so on, from their starts and ends.
+// Adds known events with the ids 1, 2 and so on. `spans` has the start and the end of each. The events are
+// removed when this object is destroyed.
 class Events {
 public:
     using Spans = std::vector<std::pair<Text, Text>>;
@@ -117,7 +118,7 @@ TEST(Timeline, ListBandAndDetailsShowOneEvent) {
 
     play.stage->pointerMoved(on(markOf(play, "2")));
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).ends_with("4:00 AM|Seen from the quay...."));
-    play.click(on(markOf(play, "2"))); // an instant
+    play.click(on(markOf(play, "2"))); // an event that takes no time
     EXPECT_EQ(list->selectedValue(), "1");
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("Event 2"), std::string::npos);
 
@@ -150,7 +151,7 @@ TEST(Timeline, PansGlidesAndThenRests) {
     };
     EXPECT_EQ(pan("rightScroll"), -width);
 
-    // Three frames of a drag, which is let go far from the band.
+    // Drag the band for three frames, and release the pointer far below it.
     const Point pressed = band->toStage({400, 200});
     play.stage->pointerPressed(pressed);
     play.stage->pointerMoved({pressed.x - 100, 790});
@@ -163,7 +164,7 @@ TEST(Timeline, PansGlidesAndThenRests) {
     EXPECT_NEAR(band->position(), expected, 0.01);
     EXPECT_FALSE(band->isMoving());
 
-    // A click on a mark in view leaves the band where it is.
+    // If the mark is in view, a click on it doesn't move the band.
     const auto overview = play.find("zoomTimeline");
     play.click(overview->toStage({overview->width() * 3500 / length, 5}));
     EXPECT_NEAR(band->position(), width / 2 - 3500, 1);
@@ -199,7 +200,7 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     EXPECT_NE(wordsOn(band).find("Tuesday|May 4"), std::string::npos);
     play.savePicture("events-twenty-years");
 
-    // Each has a row, and the last one has come into view.
+    // Each event has a row of its own, and the band has scrolled to the row of the last one.
     const auto bar = all<Scrollbar>(band).front();
     const double scrolled = bar->rect().y;
     const auto last = markOf(play, "16"), hour = Ref<Display>(all<PrintedText>(band).front());

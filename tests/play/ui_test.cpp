@@ -35,7 +35,7 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
     auto list = put(*play.stage, make<ScrolledList>(300, 200, ScrolledList::Direction::down, 10), 200, 200);
     for (int i = 0; i < 10; ++i) list->addRow(block(list->rowWidth(), 40));
     EXPECT_EQ(list->height(), 200);
-    play.stage->wheelTurned({250, 245}, -2); // between two rows
+    play.stage->wheelTurned({250, 245}, -2); // the pointer is between two rows
     EXPECT_EQ(list->offset(), 40);
     list->bar->reveal(*list->content->children()[9]);
     EXPECT_EQ(list->offset(), 290);
@@ -68,7 +68,8 @@ TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
         << "the other one has come later";
 }
 
-// An inventory full of photos would take gigabytes.
+// A small box keeps only a scaled-down copy of a photo, because an inventory full of photos would take
+// gigabytes.
 TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
     constexpr uint32_t ROPE = 0xFF806020;
     Play play({.files = {{"pictures/photo.png", make<Bitmap>(3072, 2048, ROPE)->toPng()}}});

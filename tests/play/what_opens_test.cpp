@@ -1,4 +1,5 @@
-// What a click opens can be seen, and what the player reads goes only for that.
+// Tests that the player can see what a click has opened. Open windows, cards and panels close only if they
+// would cover it.
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -18,7 +19,7 @@ constexpr auto CARD = "contextBody", WINDOW = "entityWindow", LESSON = "tutorial
 
 void noteIt(bool* isReached) { *isReached = true; }
 
-// Whether a finger on its middle would touch it, and not something that covers it.
+// Returns whether a finger on the middle of a display would touch it, and not something that covers it.
 bool isOnTop(Inquiry& play, const Text& name) {
     const auto display = play.find(name);
     if (!display) return false;
@@ -89,7 +90,7 @@ TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
                 play.screen().clearAboveSlot();
                 play.screen().backToMap();
             }
-            play.pass(4000); // the search ends
+            play.pass(4000); // until the search has ended
             play.screen().clearAboveSlot();
         }
     }
@@ -115,7 +116,8 @@ TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
             for (const char* map : {"House", "Town"}) {
                 play.screen().displayGameMap(play.id(map));
                 choose(play, "sub_parentMap");
-                ManageMessageBox::removeMessageBoxFromStage(); // the house can't be left
+                // Close the message that nothing leads out of the house.
+                ManageMessageBox::removeMessageBoxFromStage();
                 EXPECT_TRUE(isOnTop(play, name)) << "nothing leads out of the " << map;
             }
             choose(play, "sub_centerOnSleuth");
@@ -207,7 +209,7 @@ TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {
     choose(play, "sub_locationDirectory");
     EXPECT_TRUE(isOnTop(play, WINDOW));
     play.click("Bell Tower");
-    play.pass(2000); // the map comes to rest
+    play.pass(2000); // until the map has stopped moving
     EXPECT_TRUE(play.find("toolTipDirectory"));
     EXPECT_FALSE(play.find(WINDOW)) << "it would cover the place";
     choose(play, "sub_centerOnSleuth");

@@ -90,8 +90,8 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
         {"", [](Reader& play) { play.run("Effects.clearScreen() Effects.closeInventoryScreen()"); }},
         {"",
          [](Reader& play) {
-             EntityKinds::open(TextEntity::PERSONRELATION,
-                               play.id("Family")); // as from the list under the bell
+             // Open the relation wheel, as the list of notifications does.
+             EntityKinds::open(TextEntity::PERSONRELATION, play.id("Family"));
              ASSERT_TRUE(play.find("relationWheel"));
              play.click(play.find("relationWheel")->childNamed("closeButton")->toStage({16, 16}));
          }},
@@ -103,7 +103,7 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
              play.close();
              play.pass(0);
              play.server.release("gameSettingsUpdate");
-             play.click(middleOnStage(all<Button>(all<MessageBox>(play.stage).at(0)).at(0))); // tries again
+             play.click(middleOnStage(all<Button>(all<MessageBox>(play.stage).at(0)).at(0))); // "Try again"
          }},
         {"", [](Reader& play) { play.run("Effects.changeGUITheme(Theme.Night)"); }},
     };

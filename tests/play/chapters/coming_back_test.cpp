@@ -1,5 +1,5 @@
-// Whoever leaves a play finds it as it was: also what a script has opened or decided, and nobody has seen to
-// its end yet.
+// Tests of leaving a play and continuing it. The player finds everything as it was, including what a script
+// has opened or decided and the player hasn't finished with, such as a chapter's text or an ending.
 #include "case/model/chapter.h"
 #include "core/global.h"
 #include "core/saves.h"
@@ -25,7 +25,9 @@ public:
     static constexpr Way WAYS[] = {killed, left, inAnotherTheme, inAnotherLanguage};
 
     void comeBack(Way way) {
-        mustComeBackTheSame = false; // it owes a change or a count
+        // Continuing this play may change it: the next chapter's changes are applied, or a script counts the
+        // sessions.
+        mustComeBackTheSame = false;
         pass(0);
         if (way == killed) return restart();
         if (way == left) return leave(), resume();
@@ -40,7 +42,8 @@ public:
     }
 };
 
-// The first chapter may end once, by its quiz, and counts how often its outro's script has run.
+// A story with three chapters. "One" ends with a quiz, but only the first time that the player tries to end
+// the chapter. The flag "Runs" counts how often the script of its outro has run.
 PlayOptions chapters(const std::string& hooks = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "Early", outro = "One ends.",
@@ -170,7 +173,7 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
     }
 }
 
-// The server is still to begin the chapter when the window is closed.
+// The player closes the outro and then ends the program, before the server has begun the next chapter.
 TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
     const auto line = make<Line>(1);
     ComingBack play(chapters());
@@ -193,7 +196,7 @@ TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
     play.mustComeBackTheSame = false;
     const Text key = " " + Global::currentCaseInstance;
     play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
-    play.leave(); // at the last chapter's text
+    play.leave(); // while the outro of "One" is open
     const Text noteHere = Storage("owed").text(key);
     Storage("owed").clear();
     play.resume();
@@ -334,7 +337,7 @@ TEST(ComingBack, WhoMayTryTheQuizAgainHasTheWholePlay) {
     EXPECT_TRUE(play.hasMenus());
 }
 
-// A script of a chapter's end may go on at once. It runs while its own chapter's text opens.
+// The script of an outro can start the next chapter at once, while the outro itself is only opening.
 TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
     ComingBack play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", outro = "One ends.",
@@ -345,8 +348,8 @@ TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
     EXPECT_EQ(play.flag("Runs"), 1);
 }
 
-// The note may be an earlier version's, tell of a chapter that the play has left elsewhere, or name what the
-// story has lost.
+// The values that the device has saved for a play can come from an earlier version, belong to a chapter that
+// the play has left on another device, or name things that the story no longer has.
 TEST(ComingBack, OnlyWhatIsStillTrueIsOwed) {
     auto options = chapters();
     options.keepsBriefing = true;

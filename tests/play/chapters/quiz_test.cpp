@@ -9,7 +9,7 @@ namespace {
 
 constexpr auto CASE_END = "endCaseInstance";
 
-// As "2 1_3 ".
+// Returns the values of all answers so far, such as "2 1_3 ": option 2, then options 1 and 3.
 std::string answers() {
     std::string all;
     for (const auto& answer : Switches::quiz.answers) all += answer.value.str() + " ";
@@ -56,7 +56,7 @@ TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
 
     play.press("previousButton");
     EXPECT_FALSE(play.find("finalAnswerButton"));
-    play.press("nextButton"); // with the stored answer
+    play.press("nextButton"); // keeps the answer that was given before
     EXPECT_EQ(Switches::quiz.solveScore, 111);
     play.press("previousButton");
     play.press("previousButton");
@@ -137,7 +137,7 @@ TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     EXPECT_EQ(play.server.requests("getCaseRewardData").at(1).at("caseResultID"), "0");
     EXPECT_TRUE(wordsOn(play.find(CaseRewardScreen::NAME)).ends_with("Sorry, no rewards this time."));
 
-    // Many rewards scroll, and a click on them leads nowhere.
+    // Six rewards don't all fit, so they can be scrolled. A click on a reward does nothing.
     for (int id = 0; id < 6; ++id) CaseRewards::caseRewardDictionary.add(textOf(id), make<CaseRewards>());
     play.resize(900, 500);
     play.press("reward");

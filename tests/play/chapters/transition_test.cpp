@@ -20,7 +20,8 @@ constexpr auto CREATE = "chapterInstanceUpdate", NAME_NEXT = "nextChapterInstanc
 constexpr auto SAVE_ITEM = "updateItemInstance";
 constexpr auto GO_TO_TWO = "Effects.chapterSetNextAndGoto(Chapter.Two)";
 
-// Three chapters. The second sets a flag when it is entered, and may end once "Runs" is 9.
+// A story with three chapters. When "Two" begins, it sets the flag "Entered" to 2. "Two" may end only while
+// the flag "Runs" is 9.
 PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecond = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         flag "Minute" { max = 41 }
@@ -130,7 +131,7 @@ TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
     play.run(GO_TO_TWO + std::string(" Effects.closeInventoryScreen()"));
     EXPECT_EQ(play.read(), "One ends.");
     play.run("Effects.displayTutorial(Clue.Locked)");
-    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16})); // empties the slot
+    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
     play.pass(0);
     EXPECT_EQ(play.read(), "One ends.");
     EXPECT_FALSE(play.hasMenus());
@@ -163,7 +164,7 @@ TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     LuaScriptUtility::executeScript("Effects.chapterSetNext(Chapter.Three)");
     LuaScriptUtility::executeScript(GO_TO_TWO);
     play.click("closeButton");
-    // The second names the next chapter once more, after the answer to the first.
+    // The second script sends NAME_NEXT again, but only after the first call is answered.
     for (const size_t count : {1, 2}) {
         play.waitUntil([&] { return play.server.requests(NAME_NEXT).size() == count; });
         play.server.release(NAME_NEXT);
@@ -193,7 +194,8 @@ TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-// Other saves arrive meanwhile.
+// The call that names the next chapter is always answered after 14 seconds, and other saves sooner. The game
+// waits only 10 seconds before it sends the call again, but then longer each time.
 TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
     const auto line = make<Line>(1);
     Reader play(chapters());

@@ -115,7 +115,7 @@ TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
 
 TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     Talking play(stairsWith(NEIGHBOURS));
-    // Those who can't be talked to: unknown, and without a word to say.
+    // No conversation opens with somebody who is unknown, or who has nothing to say.
     for (const char* script :
          {"Effects.haveConversation(People.Ann)",
           "Effects.makePersonKnown(People.Mute) Effects.haveConversation(People.Mute)"}) {
@@ -252,7 +252,8 @@ IVY (voice Ada Speaks): La.
     for (const auto& end : ends) {
         play.run("Effects.haveConversation(People.Ivy)");
         AudioController::repeatVoiceOver();
-        for (const char* state : {"0", "4", "1"}) { // whose words are only hidden goes on
+        // The voice goes on if a script only hides the person's words.
+        for (const char* state : {"0", "4", "1"}) {
             play.run(Text("Effects.showHideTalkState(") + state + ")");
             EXPECT_EQ(SoundChannel::playing().size(), 1u) << state;
         }
@@ -374,14 +375,15 @@ TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
     auto choice = make<Choice>();
     Choice::choicesDictionary.add(response->ResponseChoiceID = "987654", choice);
     const struct {
-        std::vector<unsigned> leastRapport; // 0 is met
+        std::vector<unsigned> leastRapport; // one requirement each: 0 is met, 1 is not
         Text resulting, fail;
         bool isOffered;
         Text next;
     } cases[] = {
         {{}, "0", "0", true, line},     {{0}, "0", "0", true, {}},    {{}, "999999", "0", true, {}},
         {{1, 0}, yes, "0", false, yes}, {{1, 0}, yes, no, true, yes}, {{0, 1}, yes, no, true, no},
-        {{0, 1}, yes, "0", false, yes}, // its script has spent what it needed
+        {{0, 1}, yes, "0", false, yes}, // leads on, because the answer's own script may have used up what it
+                                        // needs
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(&row - cases);
@@ -394,7 +396,7 @@ TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
         EXPECT_EQ(lineAfter(Talk::small, *response, bob), row.next);
     }
 
-    // Another server may send them in any order.
+    // The answers are sorted by `ResponseOrder`, because another server may send them in any order.
     const auto first = responsesTo(Talk::small, yes, bob).at(0);
     as<SmallTalkResponses>(first)->ResponseOrder = 9;
     EXPECT_EQ(responsesTo(Talk::small, yes, bob).back(), first);

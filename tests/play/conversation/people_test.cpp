@@ -28,7 +28,8 @@ std::string dismissBox(Play& play) {
     return boxes.front()->message.str();
 }
 
-// Ann, and nine guests who are all known to be hers.
+// Returns a part of a story: Ann, nine guests whose relations to her are known, and three people who have no
+// relation to her.
 std::string annsCircle() {
     std::string story = R"(person "Ann" { text = "The host.", at = "Landing", known = true })";
     for (char number = '1'; number <= '9'; ++number) {
@@ -47,7 +48,8 @@ relation "Secret" { text = "Money.", from = "Guest 2", fromIs = "Debtor", to = "
                     known = true, unknown = "how" })";
 }
 
-// Clockwise from the top, "-" for an empty one.
+// Returns who is on the eight seats of the relation wheel, clockwise from the top: the number of a guest, the
+// first letter of anybody else, or "-" for an empty seat.
 std::string seats(const Play& play) {
     std::string read;
     for (int seat = 1; seat <= 8; ++seat) {
@@ -183,7 +185,8 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
         EXPECT_FALSE(play.find("pageRight")) << guests;
     }
 
-    // The two that no button leads to.
+    // No button opens these two screens: a relation wheel that begins with the grid of all people, and a
+    // window with the same grid.
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<RelationWheel>("0", true));
     play.click("closeButton");
     play.click("person_" + play.id("Ann"));

@@ -113,7 +113,7 @@ TEST(ContextPanel, TheSettingChoosesTheSize) {
         Global::currentUserSettings->MaximizeLocationDisplay = setting;
         EXPECT_EQ(make<Panel>(Panel::ENTITY, kind, play.id(name))->fullSizeToggle, isFull) << setting << name;
     }
-    // A note has no compact card.
+    // A compact panel can't show a note, so it closes.
     open(play, Kind::NOTES, "The Case");
     shownPanel()->switchSize();
     EXPECT_FALSE(shownPanel());
@@ -228,7 +228,8 @@ TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
     EXPECT_EQ(play.read("contextualMenu"), "Mute Boy|Talk");
     play.settle();
     play.savePicture("context-pick-list");
-    EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1); // he has no line to open with
+    // He is dimmed, because he has no line to open a conversation with.
+    EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1);
 }
 
 TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
@@ -254,7 +255,7 @@ TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
 TEST(Notepad, WhatIsTypedIsKept) {
     Inquiry play;
     auto typed = [&] { return as<TextArea>(play.find("writingArea"))->text(); };
-    // A note on another kind of entity with the same id is not hers.
+    // The notepad about Ada Quill must not show this note: it is about a location that has the same id.
     auto other = make<Notes>();
     other->playerNoteID = other->playerText = "999";
     other->sleuthInstanceID = Global::sleuthToPlayAs->sleuthInstanceId;
@@ -274,10 +275,10 @@ TEST(Notepad, WhatIsTypedIsKept) {
     play.pass(0);
     EXPECT_EQ(play.server.requests("editPlayerNote").size(), 1u);
 
-    // Also when the notepad is closed before the server has made its note.
+    // A text is also saved if the notepad is closed before the server has created the note.
     Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));
     EXPECT_EQ(typed(), "");
-    shownPanel()->drawAgain(); // which must not ask for a second note
+    shownPanel()->drawAgain(); // must not create a second note
     as<TextArea>(play.find("writingArea"))->setText("Odd.");
     Panel::closeContextDynamicControl();
     play.settle();
@@ -295,7 +296,7 @@ TEST(Notepad, WhatIsTypedIsKept) {
     play.choose("notesKind", "Notes on people");
     EXPECT_EQ(play.listed(), "Ada Quill Note");
 
-    // A list that is not the notepad's own leads to a window.
+    // If the notepad hasn't opened the list, a click opens the note in a window.
     Panel::closeContextDynamicControl();
     play.openList(Kind::NOTE);
     play.click("Market Note");

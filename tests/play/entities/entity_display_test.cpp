@@ -98,7 +98,7 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
         EXPECT_EQ(statusOf(Kind::TOPIC, "Lantern"), status) << "as the list of topics and items opens it";
     }
     EXPECT_EQ(statusOf(Kind::TOPIC, "Money"), "");
-    play.run("Effects.refreshMap()"); // no command has changed them
+    play.run("Effects.refreshMap()"); // because the test has changed the records without a command
 }
 
 TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
@@ -132,7 +132,7 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_NEAR(play.find("frame")->width(), 900, 1);
     EXPECT_EQ(EntityDisplay::shown()->x(), 450);
 
-    // What lay ahead is dropped.
+    // Opening another entity removes those that were ahead in the history.
     play.openWindow(Kind::CLUE, "Cut Rope");
     EXPECT_FALSE(play.find("picture"));
     play.click("forwardButton");
@@ -192,7 +192,7 @@ TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
     EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
 
     play.screen().mainOverlay->showJournal();
-    Fingertip::isTouch = true; // where a list takes the window's place
+    Fingertip::isTouch = true; // on a touch screen, a list replaces the window
     play.openMenu("main_notebook", "sub_clues");
     EXPECT_FALSE(play.find("journal"));
     ASSERT_TRUE(EntityDisplay::shown()) << "the story has just opened it";
@@ -295,7 +295,7 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_EQ(play.read("hintPanel"),
               "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
 
-    // The script takes the window away.
+    // This time, the hook's script replaces the window.
     play.run("Effects.setFlag(Flag.Heard, 2)");
     play.click("getHint");
     EXPECT_EQ(titleOfWindow(), "Cut Rope");

@@ -177,7 +177,7 @@ TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
     EXPECT_EQ(play.listed(),
               "Anchor Inn|Bell Loft|Bell Tower|Boat Shed [I]|Chapel [E,P,I]|Ferry|Inn Yard|Market [I]");
 
-    // The picture of the first choice comes when the second is made.
+    // The picture for the first choice is loaded only after the second choice, and must not be used any more.
     play.choose("listChoice", "Food and Drink");
     play.choose("listChoice", "All locations");
     play.settle();

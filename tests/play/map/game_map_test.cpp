@@ -1,4 +1,4 @@
-// What the map shows: markers, regions, the dark, cards and the location panel.
+// Tests of what the map shows: markers, regions, dark rooms, cards and the location panel.
 #include "core/user_dellbrine_settings.h"
 #include "platform/picture.h"
 #include "platform/system.h"
@@ -10,7 +10,8 @@ namespace {
 
 struct MapView : testing::Test, Town {
     using Town::Town;
-    // The red of what is seen at a point of the map. The streets have 0xD8.
+    // Returns the red part of the colour that the player sees at a point of the map. It is 0xD8 on a street
+    // that isn't darkened.
     int lightAt(Point onMap) {
         stage->paintFrame();
         const Point at = onStage(onMap);
@@ -38,7 +39,8 @@ TEST_F(MapView, MarkersShowWhatIsThere) {
     standAt("11");
     EXPECT_EQ(picturesOf("12"),
               (std::vector{theme.locationMarkerItem, theme.locationMarkerPerson, theme.locationMarkerEvent}));
-    EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty}); // though nobody knows of it
+    // The yard has a marker although the player doesn't know it.
+    EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty});
     EXPECT_FALSE(marker("14"));
     EXPECT_FALSE(marker("21"));
     EXPECT_EQ(marker("12")->measuredInParent(), (Rect{1200, 678, 22, 22}));
@@ -84,7 +86,7 @@ TEST_F(MapView, ADarkMapShowsWhereTheSleuthHasBeen) {
     EXPECT_EQ(lightAt(HALL), 0xD8);
     const int dark = lightAt(STUDY);
     EXPECT_LT(dark, 0x20);
-    // The door, in the hall and where it reaches into the study.
+    // The door is visible on both sides: in the hall, and where it reaches into the dark study.
     EXPECT_GT(lightAt({190, 100}), 0x40);
     EXPECT_GT(lightAt({210, 100}), 0x40);
     EXPECT_FALSE(find("32")->isVisible());
@@ -313,7 +315,7 @@ TEST_F(MapView, AMarkerIsClickedThroughTheDirectorysCard) {
     pass(1900);
     const auto card = find("toolTipDirectory");
     ASSERT_TRUE(card);
-    const Point place = card->parent->fromStage(onMarker(INN)); // where it lies on a phone
+    const Point place = card->parent->fromStage(onMarker(INN)); // over the marker, as on a phone
     card->moveTo(place.x - 20, place.y - 20);
     click(onMarker(INN));
     EXPECT_EQ(sleuth->locationId, "12");

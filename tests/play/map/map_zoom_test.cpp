@@ -1,4 +1,4 @@
-// The map under mouse and fingers.
+// Tests of zooming and dragging the map, with a mouse and with fingers.
 #include "tests/play/map/town.h"
 
 namespace {
@@ -26,7 +26,8 @@ TEST_F(MapZoom, TheButtonsStepToTheLimits) {
     }
     click("Zoom out");
     EXPECT_EQ(scaleAtRest(), 3);
-    EXPECT_EQ(trail->currentvalue, 11111112); // the eighth click was on a disabled button
+    // Seven steps in and one out: the eighth click hit a disabled button.
+    EXPECT_EQ(trail->currentvalue, 11111112);
     EXPECT_EQ(inMiddleOfView(), QUAY);
     EXPECT_EQ(find("Zoom in")->opacity(), 1);
     doubleClick("Zoom out");
@@ -74,7 +75,7 @@ TEST_F(MapZoom, QuickStepsCountInFull) {
 TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
     Global::isMobile = true;
     standAt("11");
-    // The first finger comes down on the child map, and is still on it in the end.
+    // The first finger presses the child map and is still on it at the end, but this isn't a click.
     const Point between{HOUSE.x + 50, HOUSE.y}, middle = onStage(between);
     pinch(middle, 100, 200);
     EXPECT_NEAR(scaleAtRest(), 2, 1e-9);
@@ -86,7 +87,7 @@ TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
     expectNear(onStage(between), {middle.x - 20, middle.y});
 
     standAt("21");
-    pinch(onStage({500, 200}), 200, 100); // in the dark
+    pinch(onStage({500, 200}), 200, 100); // in the dark part of the map
     EXPECT_NEAR(scaleAtRest(), 0.5, 1e-9);
 }
 
@@ -109,13 +110,14 @@ TEST_F(MapZoom, ADragIsNoClick) {
 TEST_F(MapZoom, AWideMapIsHeldAtItsEdgesAndANarrowOneIsNot) {
     standAt("11");
     EXPECT_EQ(corner(), (Point{-360, -432}));
-    drag({300, 200}, {1100, 240}); // in steps of 200, of which the second would cross
+    // Drag in four steps of 200. The second would bring the map's left edge into view.
+    drag({300, 200}, {1100, 240});
     EXPECT_EQ(corner(), (Point{-160, -392}));
     EXPECT_EQ((Point{map().MapPositionX, map().MapPositionY}), corner());
 
     standAt("21");
     const Point before = corner(), grip = onStage({100, 300});
-    drag(grip, {grip.x - 480, grip.y}); // faster than the lit room is wide
+    drag(grip, {grip.x - 480, grip.y}); // so fast that the pointer leaves the lit room
     EXPECT_EQ(corner(), (Point{before.x - 480, before.y}));
 }
 

@@ -1,5 +1,5 @@
-// Moves over markers and through doors. Each script leaves a digit in the trail: the map's 1, the
-// neighbourhood's 2, the door's 3, the story's 4, the destination's 5.
+// Tests of moving the sleuth over markers and through doors. Each script on the way adds a digit to the flag
+// `trail`: the map's 1, the neighbourhood's 2, the door's 3, the story's 4, and the destination's 5.
 #include "play/map/moves.h"
 #include "tests/play/map/town.h"
 
@@ -7,8 +7,8 @@ namespace {
 
 struct Way {
     const char* what;
-    int script;       // the one that does more,
-    const char* more; // and what
+    int script; // digit of the script that also runs `more`
+    const char* more;
     int trail;
     const char *location, *sleuthSaves, *locationSaves, *journal;
 };
@@ -104,7 +104,8 @@ TEST_F(Move, ANestedLocationLeadsOnToItsStart) {
     EXPECT_EQ(map().currentMapID, "2");
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
     EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), "21");
-    const auto saves = sent(LOCATION_SAVE, "locationID"); // those of different rows may overtake each other
+    // Saves of different locations can arrive in any order.
+    const auto saves = sent(LOCATION_SAVE, "locationID");
     EXPECT_TRUE(saves == "15 21" || saves == "21 15") << saves;
 }
 
@@ -123,7 +124,8 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
 }
 
 TEST_F(Move, ADoubleClickIsOneStep) {
-    MapData::getMapDictionary("2")->isPointOfView = "1"; // where the door stays under the pointer
+    // A fixed view, in which the door stays under the pointer.
+    MapData::getMapDictionary("2")->isPointOfView = "1";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
     standAt("21");
     doubleClick(onStage(CLOCK));
@@ -144,19 +146,21 @@ TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
     pressAndRelease(*stage, {edge.x + 2, edge.y});
     EXPECT_EQ(sleuth->locationId, "12");
 
-    addSpot("42", "21", {140, 70, 45, 60}); // which answers nobody in the study
+    addSpot("42", "21", {140, 70, 45, 60}); // does nothing while the sleuth is in the study
     standAt("22");
     click(onStage({183, 100}));
     pressAndRelease(*stage, onStage({187, 100}));
     EXPECT_EQ(sleuth->locationId, "21");
 
-    addDoor("33", "22", "23", {215, 70, 45, 60})->visibleFlagID = addFlag("2", 1)->scriptflagid; // far away
+    // This door can't be used from the hall.
+    addDoor("33", "22", "23", {215, 70, 45, 60})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     standAt("21");
     click(onStage({217, 100}));
     pressAndRelease(*stage, onStage({213, 100}));
     EXPECT_EQ(sleuth->locationId, "22");
 
-    addLocation("16", "The pump", "1", {INN.x + std::round(inn.width), INN.y}); // touches the inn's marker
+    // The marker of the pump touches the inn's.
+    addLocation("16", "The pump", "1", {INN.x + std::round(inn.width), INN.y});
     standAt("16");
     const Point between = marker("16")->toStage({0, inn.height / 2});
     click({between.x + 3, between.y});
@@ -175,7 +179,8 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     EXPECT_EQ(map().currentMapID, "1");
     EXPECT_EQ(inMiddleOfView(), QUAY);
 
-    // Seen from outside, it leads to whoever is in already.
+    // The sleuth is outside now, and the player looks at the house again. A click on the door then only shows
+    // the map where the sleuth is.
     for (bool isOneWay : {false, true}) {
         DoorData::getDoorByID("33")->isOneWayDoor = isOneWay;
         screen().displayGameMap("2");
@@ -186,7 +191,8 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
 }
 
 TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
-    // Rooms that the map hides, an entrance, and a place that a veto has kept from being visited.
+    // Hidden rooms, an entrance, and a location whose script has stopped the move: each is visible while the
+    // sleuth is there, and can be left.
     standAt("21");
     stateOf("21").isHidden = stateOf("22").isHidden = true;
     map().refreshMap();
@@ -269,7 +275,7 @@ TEST(Moves, TheLatestOfSeveralCounts) {
         EXPECT_EQ(town.sleuth->locationId, trap.end);
         EXPECT_EQ(town.server.requests(Town::SLEUTH_SAVE).back()["sleuthLocationID"], trap.end);
         EXPECT_EQ(Town::map().currentMapID, Moves::mapOf(trap.end));
-        // A veto ends with the door's click; over a marker it stays.
+        // A click on a door resets this switch at its end, a click on a marker doesn't.
         EXPECT_FALSE(trap.click == Town::STUDY_DOOR && Switches::move.stopSleuthMovement);
     }
 }
@@ -325,7 +331,8 @@ TEST(Moves, OneThatWaitsOutlivesItsMapButNotItsPlay) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
         town.standAt("11");
-        // The story's script, and the rest of the move, wait in the queue behind this completion.
+        // The callback `meanwhile` runs before the story's script for moves, which waits in the queue, and
+        // before the rest of the move.
         LuaScriptUtility::runFromStringScript("Effects.movePlayer(12)", TextEntity::STORY, Town::STORY,
                                               {meanwhile});
         EXPECT_EQ(town.sent(Town::JOURNAL_LINE, "entityID"), journal);

@@ -6,7 +6,9 @@ namespace {
 
 struct Searched : Town {
     using Town::Town;
-    // The search script leaves 1 in the trail, the hook behind the box 2.
+    // Searches the neighbourhood of a location. Its search script adds the digit 1 to `trail`, and the
+    // story's hook for the end of the search adds 2. If `script` is null, the neighbourhood has no search
+    // script.
     void searchAt(const Text& locationID, const char* script) {
         if (script) leaveTrail(TextEntity::NEIGHBOURHOOD, "1", InGameScript::NEIGHBOURHOOD_SEARCH, 1, script);
         leaveTrail(TextEntity::STORY, STORY, CASE_POSTSEARCH, 2);
