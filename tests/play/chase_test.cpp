@@ -69,7 +69,7 @@ TEST(Chase, LeadsFromSpaceToSpace) {
     EXPECT_TRUE(areMenusOn(play));
 }
 
-TEST(Chase, SurvivesTheMistakesOfAStory) {
+TEST(Chase, SurvivesMistakesInTheStory) {
     Play play;
     choice("Give up")->requirements.push_back({.type = ChoiceRequirement::RAPPORT, .requirementID = "1"});
     Choice::choicesDictionary.remove(choice("Jump over them")->ID);

@@ -61,7 +61,7 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
     EXPECT_EQ(shownButtons(play), MAIN + "sub_clues sub_people sub_timeline sub_topic sub_notes ");
 }
 
-TEST(CornerMenus, TellAFingerTheNamesOfTheirButtons) {
+TEST(CornerMenus, ShowTheNamesOfTheirButtonsOnATouchScreen) {
     BarePlay play;
     Fingertip::isTouch = true;
     for (const CornerMenu& menu : cornerMenus) {
@@ -80,7 +80,7 @@ TEST(CornerMenus, TellAFingerTheNamesOfTheirButtons) {
     }
 }
 
-TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
+TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOut) {
     const std::function<void(BarePlay&)> ways[] = {
         [](BarePlay& play) { play.click("main_map"); },
         [](BarePlay& play) {
@@ -105,7 +105,7 @@ TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
               MAIN + "sub_locationDirectory sub_parentMap sub_centerOnSleuth sub_searchmap ");
 }
 
-TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
+TEST(CornerMenus, ShowNoHiddenButtonsAndNoneWhileTheyAreSwitchedOff) {
     BarePlay play;
     play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;
     play.overlay->refreshButtons();
@@ -124,7 +124,7 @@ TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
     EXPECT_EQ(shownButtons(play), "main_sleuth main_map ");
 }
 
-TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
+TEST(CornerArrows, PointAtTheMainButtonWhileTheMenuIsClosed) {
     const std::string atNotebook = "74,598,-135 ", atTimeline = "209,526,-90 ";
     BarePlay play;
     for (const char* target : {"sub_timeline", "sub_timeline", "sub_time"})
@@ -149,7 +149,7 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), "");
 }
 
-TEST(CornerArrows, ShowWhenTheMenusAreBack) {
+TEST(CornerArrows, AppearWhenTheMenusAreSwitchedOnAgain) {
     BarePlay play;
     play.overlay->pointArrowAt("main_sleuth");
     play.overlay->disableButtons();
@@ -189,7 +189,7 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
     EXPECT_EQ(play.overlay->children().back()->name, "cornerArrows");
 }
 
-TEST(CornerArrows, KnowNamesWithoutButtons) {
+TEST(CornerArrows, ExistForTwoNamesThatHaveNoButton) {
     BarePlay play;
     for (const char* name : {"", "main_action", "sub_talk", "nonsense"}) play.overlay->pointArrowAt(name);
     EXPECT_EQ(arrows(play), "");

@@ -120,7 +120,7 @@ bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisp
 
 } // namespace
 
-TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
+TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     Pockets play(item("Candle", LIES));
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Candle Brass Key ");
     EXPECT_EQ(wordsOn(play.icon("Coins")), "3");
@@ -154,7 +154,7 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
     EXPECT_EQ(play.shown(), "/ Brass Key Coins / Candle Notebook ");
 }
 
-TEST(Inventory, SaysWhyItRefuses) {
+TEST(Inventory, SaysWhyAnActionIsNotPossible) {
     Pockets play(item("Font", "at = \"Vestry\", weight = 500") +
                  "location \"Vestry\" { text = \"Cold.\", at = { 300, 500 }, partOf = \"Chapel\" }");
     EXPECT_EQ(play.button("sub_use"), "Select an item first.");
@@ -177,7 +177,7 @@ TEST(Inventory, SaysWhyItRefuses) {
     EXPECT_EQ(play.shown(), "/ Coins Notebook* / Font Brass Key ") << "what was lost and found is in the bag";
 }
 
-TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
+TEST(Inventory, TheWeightLimitLeavesOutItemsInTheCraftingBin) {
     Pockets play(item("Sack", CARRY + "weight = 1000"));
     const double lacking = Carrying::getAllInventoryWeight() + 0.5 - Carrying::carryCapacity();
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
@@ -192,7 +192,7 @@ TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
 }
 
-TEST(Inventory, TakingAllLeavesTheSelectionWhereItIs) {
+TEST(Inventory, TakingAllItemsKeepsTheSelectedOneSelected) {
     Pockets play(item("Candle", LIES));
     for (const char* selected : {"Notebook", "Candle"}) {
         play.pass(1000);
@@ -208,7 +208,7 @@ TEST(Inventory, TakingAllLeavesTheSelectionWhereItIs) {
     }
 }
 
-TEST(Inventory, ObeysTheSwitchesOfScripts) {
+TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
     Pockets play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
                  item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"
                                         "onDrop = 'Effects.cancelDropMessageBox()'") +
@@ -230,7 +230,7 @@ TEST(Inventory, ObeysTheSwitchesOfScripts) {
     EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
 }
 
-TEST(Inventory, WhatARefusedDragHasMarkedIsUsed) {
+TEST(Inventory, AnItemStaysSelectedAfterAScriptHasCancelledItsDrop) {
     Pockets play(item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()',"
                                       "onUse = 'Effects.itemStatusDestroyed(Item.Glue)'"));
     play.click(play.at("Notebook"));
@@ -242,7 +242,7 @@ TEST(Inventory, WhatARefusedDragHasMarkedIsUsed) {
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
 }
 
-TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
+TEST(Inventory, CombiningRunsTheScriptsOfAllItemsInTheCraftingBin) {
     const std::string counts = "onCombine = 'Effects.setFlag(Flag.Walks, Effects.getFlag(Flag.Walks) + "
                                "Effects.getItemCombineArrayLength()) Effects.setContinueAfterScript(true)'";
     Pockets play(item("Flint", CARRY + counts) + item("Steel", CARRY + counts) +
@@ -266,7 +266,7 @@ TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
     EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
-TEST(Inventory, UsesAThingOnceHoweverOftenItIsClicked) {
+TEST(Inventory, UsesAnItemOnceHoweverOftenItIsClicked) {
     Pockets play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
     const double before = ask("getFlag(Flag.Walks)");
     const Point whistle = play.at("Whistle");
@@ -275,7 +275,7 @@ TEST(Inventory, UsesAThingOnceHoweverOftenItIsClicked) {
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), before + 1);
 }
 
-TEST(Inventory, JudgesEachActionAlone) {
+TEST(Inventory, AFailedActionDoesNotAffectTheNextOne) {
     Pockets play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
@@ -285,7 +285,7 @@ TEST(Inventory, JudgesEachActionAlone) {
     EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
 }
 
-TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
+TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
     const std::string uses = "onUse = 'Effects.itemStatusDestroyed(Item.";
     Pockets play(
         item("Leaflet", CARRY + uses + "Leaflet) Effects.displayTutorial(Clue.Locked, \"medium\")'") +
@@ -304,7 +304,7 @@ TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
     EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
 }
 
-TEST(Inventory, LeavesNothingSelectedThatIsGone) {
+TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
     Pockets play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
                                        "Effects.itemStatusDestroyed(Item.Match)'") +
                  item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
@@ -324,7 +324,7 @@ TEST(Inventory, LeavesNothingSelectedThatIsGone) {
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook")) << "as it is marked";
 }
 
-TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
+TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
     Pockets play;
     EXPECT_EQ(play.dragTo("Coins", GROUND), "You have dropped: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
@@ -340,7 +340,7 @@ TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
 }
 
-TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
+TEST(Inventory, TheMapShowsAtOnceWhetherItemsLieAtTheLocation) {
     Pockets play;
     play.screen()->closeScreen();
     EXPECT_TRUE(play.find("takeButton"));
@@ -360,7 +360,7 @@ TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
     play.settle();
 }
 
-TEST(Inventory, SelectsByIconAndListAndStaysBelowTheSettings) {
+TEST(Inventory, SelectsByIconOrListAndStaysOpenBelowTheSettings) {
     Pockets play;
     play.stage->pointerMoved(play.at("Brass Key"));
     play.settle();
@@ -385,7 +385,7 @@ TEST(Inventory, SelectsByIconAndListAndStaysBelowTheSettings) {
         EXPECT_FALSE(isInSight(words)) << "who has laid all on the workbench carries something";
 }
 
-TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
+TEST(Inventory, ItemsCanBeDraggedFromAScrolledPanelOnAPhone) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter)
         items += item(std::string("Tool ") + letter, CARRY, letter % 2 ? "oil-can" : "muddy-boot");
@@ -419,7 +419,7 @@ TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
     EXPECT_EQ(play.record("Tool M")->ininventory, 1);
 }
 
-TEST(Inventory, AFingerSwipesABandThatHoldsMoreThanItShows) {
+TEST(Inventory, AFingerScrollsAPanelThatHasMoreItemsThanFit) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter) items += item(std::string("Tool ") + letter, LIES);
     for (const bool isPhone : {true, false}) {
@@ -433,7 +433,7 @@ TEST(Inventory, AFingerSwipesABandThatHoldsMoreThanItShows) {
     }
 }
 
-TEST(Inventory, ATutorialsArrowStandsBesideItsListAndCoversNothing) {
+TEST(Inventory, ATutorialsArrowIsBesideTheListAndCoversNothing) {
     for (const bool isPhone : {true, false}) {
         Pockets play("", {.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
         LuaScriptUtility::executeScript("Effects.addEntityListArrow()");
@@ -451,7 +451,7 @@ TEST(Inventory, ATutorialsArrowStandsBesideItsListAndCoversNothing) {
     }
 }
 
-TEST(Inventory, KeepsADragOverAnEcho) {
+TEST(Inventory, ADragGoesOnWhileTheServerAnswers) {
     Pockets play;
     play.stage->pointerPressed(play.at("Notebook"));
     play.stage->pointerMoved(play.middleOf(GROUND));
@@ -462,7 +462,7 @@ TEST(Inventory, KeepsADragOverAnEcho) {
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
 }
 
-TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookAtTheClose) {
+TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookWhenItCloses) {
     Pockets play("", {.begins = false});
     play.replaceInFile("story.lua",
                        "onStart =", "onInventoryClosed = 'Effects.setFlag(Flag.Walks, 7)', onStart =");

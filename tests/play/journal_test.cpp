@@ -56,7 +56,7 @@ public:
 
 } // namespace
 
-TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
+TEST(Journal, GroupsTheLinesOfEachTabByMinute) {
     Written play;
     EXPECT_TRUE(
         wordsOn(play.find("journalLines"))
@@ -82,7 +82,7 @@ TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
     EXPECT_TRUE(wordsOn(play.find("journalLines")).starts_with("December 31, 2026 12:00 PM|The lamp"));
 }
 
-TEST(Journal, FollowsAResizeWithItsTabAndLine) {
+TEST(Journal, KeepsItsTabAndLineWhenTheGamesWindowIsResized) {
     Written play(1920, 1080);
     play.click("journalTab6");
     play.click("journalLine4");
@@ -92,7 +92,7 @@ TEST(Journal, FollowsAResizeWithItsTabAndLine) {
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
 }
 
-TEST(Journal, ShowsALineAndLeadsToItsWindow) {
+TEST(Journal, ShowsTheDetailsOfALineAndOpensTheEntitysWindow) {
     for (const int width : {1280, 900}) {
         Written play(width, width == 900 ? 500 : 800);
         play.click("journalLine1");

@@ -37,7 +37,7 @@ public:
 
 } // namespace
 
-TEST_F(Notices, UnlocksWithinThreeSecondsGiveOneAlert) {
+TEST_F(Notices, WhatBecomesKnownWithinThreeSecondsGivesOneAlert) {
     for (const char* id : {"1", "2", "1"}) {
         learnOf(TextEntity::PERSON, id);
         play.pass(999);
@@ -96,7 +96,7 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_FALSE(play.find("notificationDisp"));
 }
 
-TEST_F(Notices, TheBadgeCountsTheList) {
+TEST_F(Notices, TheBadgeShowsTheNumberOfNotifications) {
     auto badge = make<NotificationControl>(30);
     EXPECT_EQ(badge->opacity(), 0);
     Notification::post(TextEntity::CLUE, "1");
@@ -105,7 +105,7 @@ TEST_F(Notices, TheBadgeCountsTheList) {
     EXPECT_EQ(wordsOn(badge), "1");
 }
 
-TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
+TEST_F(Notices, ScriptsChooseTheSizeAndThePlaceOfATutorial) {
     const struct {
         int width, height;
         const char *size, *position;
@@ -148,7 +148,7 @@ TEST_F(Notices, NoCornerButtonCoversTheCloseButtonOfATutorial) {
     }
 }
 
-TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
+TEST_F(Notices, AnAlertCoversNoButtonOfTheNavigationBar) {
     for (int width : {900, 7000}) {
         play.resize(width, 500);
         learnOf(TextEntity::PERSON, "1");
@@ -163,7 +163,7 @@ TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
     }
 }
 
-TEST_F(Notices, ClosingATutorialClosesNothingElseAndNeverLocksThePlayerOut) {
+TEST_F(Notices, ClosingATutorialClosesNothingElseAndBringsTheMenusBack) {
     const auto closeTutorial = [&] {
         play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>("1", "Boots", "Look.", "", Text()),
                                                false, false);

@@ -53,7 +53,7 @@ std::string party() {
 
 } // namespace
 
-TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
+TEST(PicturePopUp, CountsHowOftenItIsShownAndRunsItsScriptWhenItCloses) {
     Play play({.width = 1000, .height = 600});
     const auto record = MediaInstance::getMediaInstanceByID(play.id("Ledger", "media"));
     record->width = record->height = 800;
@@ -113,7 +113,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
 }
 
-TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
+TEST(PicturePopUp, AClickBesideItsButtonClosesItOnlyOnceThePictureIsShown) {
     Play play({.width = 900, .height = 500, .isPhone = true});
     const Point beside{30, 400};
     const auto show = [&](const std::string& command) {
@@ -137,7 +137,7 @@ TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 }
 
-TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
+TEST(TeamSelect, LocksTheSleuthsWhoAreNotPicked) {
     Play play({.story = "two-on-the-stairs",
                .additions = {{"house.lua", R"lua(sleuth "Tom" { text = "Late.", gender = "Man" }
                                                  sleuth "Uma" { text = "Later.", gender = "Woman" })lua"}},

@@ -83,7 +83,7 @@ TEST(Slot, KeepsItsScreensInOrderAndLaysOutAllOfThem) {
     EXPECT_EQ(last->story, "drawn entered resized entered ");
 }
 
-TEST(Slot, EveryWayOutRunsTheOneStepAndBringsTheMenusBack) {
+TEST(Slot, HoweverAScreenClosesItLeavesOnceAndTheMenusComeBack) {
     const std::pair<const char*, void (*)(BarePlay&, const Ref<StandIn>&)> ways[] = {
         {"closes itself", [](auto& play, auto& it) { play.screen->removeThisObjectFromMainOrOverlay(it); }},
         {"by name",
@@ -107,7 +107,7 @@ TEST(Slot, EveryWayOutRunsTheOneStepAndBringsTheMenusBack) {
     EXPECT_EQ(last->story, "drawn entered left ");
 }
 
-TEST(Slot, MenusStayOffWhileSomethingElseHoldsThem) {
+TEST(Slot, MenusStayOffWhileSomethingElseKeepsThemOff) {
     BarePlay play;
     auto first = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(first);
@@ -126,7 +126,7 @@ TEST(Slot, MenusStayOffWhileSomethingElseHoldsThem) {
     EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode";
 }
 
-TEST(Slot, AScreenMayHandOverAsSoonAsItHasEntered) {
+TEST(Slot, AScreenCanOpenAnotherAsSoonAsItHasEntered) {
     BarePlay play;
     auto successor = make<StandIn>();
     auto handsOver = make<StandIn>(MODAL, [&] { play.screen->addNewSubDisplayToOverlay(successor); });
@@ -143,7 +143,7 @@ TEST(Slot, AScreenMayHandOverAsSoonAsItHasEntered) {
     EXPECT_TRUE(play.overlay->areButtonsEnabled());
 }
 
-TEST(Slot, WhatEndsOnlyByItsButtonLiesBelowAllThatOpens) {
+TEST(Slot, AScreenThatOnlyItsButtonClosesStaysBelowLaterOnes) {
     BarePlay play;
     auto outro = make<StandIn>(), list = make<StandIn>(), box = make<StandIn>();
     outro->stays = true;
@@ -157,7 +157,7 @@ TEST(Slot, WhatEndsOnlyByItsButtonLiesBelowAllThatOpens) {
     EXPECT_EQ(outro->story, "drawn entered left ");
 }
 
-TEST(Slot, TheSolveResultModeLeavesOnlyTheSolveScreen) {
+TEST(Slot, TheSolveResultModeCoversAllButTheSolveScreen) {
     BarePlay play;
     play.screen->addNewSubDisplayToOverlay(make<StandIn>());
     play.screen->solveScreenCaseResultModeInitalize();
@@ -171,7 +171,7 @@ TEST(Slot, TheSolveResultModeLeavesOnlyTheSolveScreen) {
     EXPECT_TRUE(play.find("quit") && play.find("main_map"));
 }
 
-TEST(Slot, ACaseScreenThatHasLeftTheStageTakesNoLayout) {
+TEST(Slot, ACaseScreenThatHasLeftTheStageIsNotLaidOutAgain) {
     BarePlay play;
     auto screen = make<StandIn>();
     play.screen->addNewSubDisplayToOverlay(screen);
@@ -183,7 +183,7 @@ TEST(Slot, ACaseScreenThatHasLeftTheStageTakesNoLayout) {
     EXPECT_FALSE(MainScreenDynamic::shown());
 }
 
-TEST(ContextPanels, ALockedOneRefusesOthersAndEndsOnTheLowerEdge) {
+TEST(ContextPanels, ALockedPanelKeepsOthersOutAndIsAtTheLowerEdge) {
     BarePlay play;
     auto locked = make<Panel>(true), other = make<Panel>();
     play.screen->addNewContextControlOnOverlay(locked);
@@ -197,7 +197,7 @@ TEST(ContextPanels, ALockedOneRefusesOthersAndEndsOnTheLowerEdge) {
     EXPECT_EQ(other->toStage({}), (Point{250, 600}));
 }
 
-TEST(ContextPanels, APickListStandsAtThePointerOrBesideThePanel) {
+TEST(ContextPanels, APickListOpensAtThePointerOrBesideThePanel) {
     BarePlay play;
     auto placeOf = [&](double height, int entities) {
         auto list = pickList(height);

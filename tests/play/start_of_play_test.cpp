@@ -121,7 +121,7 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
     EXPECT_THROW(InitMainScreenDynamic::initFromLoaderUtility({}), Error);
 }
 
-TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
+TEST(StartOfPlay, AContinuedPlayKeepsWhatIsKnownAndItsTheme) {
     Play play(atTheHub(storyWith()));
     play.mustComeBackTheSame = false;
     const auto knowsAda = [&] { return isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")); };
@@ -152,12 +152,12 @@ TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
     EXPECT_EQ(Global::UIController->borderWidth, 6);
 }
 
-TEST(StartOfPlay, TheIntroScriptChoosesTheChapter) {
+TEST(StartOfPlay, TheStartScriptCanChooseTheFirstChapter) {
     Play play(storyWith("", "Effects.setStartingChapterID(Chapter.The_Reckoning)"));
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Reckoning"));
 }
 
-TEST(StartOfPlay, AThemeFromTheIntroStartsNothingTwice) {
+TEST(StartOfPlay, AThemeThatTheStartScriptChoosesStartsNothingTwice) {
     Play play(atTheHub(storyWith("", "Effects.changeGUITheme(Theme.Night)")));
     play.server.hold(CREATE_CHAPTER);
     play.begin(false);
@@ -172,7 +172,7 @@ TEST(StartOfPlay, AThemeFromTheIntroStartsNothingTwice) {
     EXPECT_EQ(all<MainScreenDynamic>(play.stage).size(), 1u);
 }
 
-TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
+TEST(StartOfPlay, AThemeFromTheClocksScriptCausesNoLoopAndLosesNoAlert) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
@@ -188,7 +188,7 @@ TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
     EXPECT_TRUE(play.find("notificationAlert"));
 }
 
-TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
+TEST(StartOfPlay, WhatTheClocksScriptOpensStaysOpen) {
     const std::string ending = "Effects.endCaseWithResult(Solution.The_Bell_Rings)",
                       tutorial = "Effects.displayTutorial(Clue.Getting_About)";
     const struct {
@@ -218,7 +218,7 @@ TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
     }
 }
 
-TEST(StartOfPlay, ALostChapterCallCanBeSentAgainOrGivenUp) {
+TEST(StartOfPlay, IfTheFirstChapterCannotBeginThePlayerCanTryAgainOrLeave) {
     Play play(atTheHub(storyWith()));
     play.server.fail(CREATE_CHAPTER);
     play.server.fail(READ_CHAPTERS);
@@ -242,7 +242,7 @@ TEST(StartOfPlay, ALostChapterCallCanBeSentAgainOrGivenUp) {
     EXPECT_FALSE(Global::mainScreenDynamic);
 }
 
-TEST(StartOfPlay, GoesOnWithoutAMapButNotWithoutAnIntroduction) {
+TEST(StartOfPlay, WorksWithoutAMapButNotWithoutAnIntroduction) {
     Play play(storyWith());
     MapData::mapDictionary.clear();
     Global::playedSessionScript = false;
@@ -302,7 +302,7 @@ TEST(Quitting, IsSafeAtAnyMoment) {
     EXPECT_EQ(play.server.requests(READ_CHAPTERS).size(), reads);
 }
 
-TEST(CornerButtons, SendTheirRecordAndFireTheirHook) {
+TEST(CornerButtons, SendTheirRecordAndRunTheirHook) {
     const struct {
         const char *button, *hook, *tags;
     } buttons[] = {
@@ -388,7 +388,7 @@ TEST(CornerButtons, ActOnceForADoubleClick) {
     play.pass(0);
 }
 
-TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
+TEST(HoverCard, TheCardOfALocationCanMoveTheSleuthThere) {
     Play play(storyWith("onGo = 'Effects.setFlag(Flag.Last, 3)',"));
     make<ContextualEntityToolTip>(TextEntity::LOCATION, play.id("Market"))->goToLocation();
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market"));
@@ -396,7 +396,7 @@ TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
     play.pass(0);
 }
 
-TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
+TEST(StartOfPlay, AMapsPictureIsRequestedAgainIfItWasLost) {
     Play play(storyWith());
     for (auto& [path, picture] : MapData::pictures) picture = nullptr;
     Global::mainScreenDynamic->displayGameMap();
@@ -405,7 +405,7 @@ TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
     EXPECT_TRUE(as<Picture>(play.find("mapImage")));
 }
 
-TEST(StartOfPlay, AMapIsSeenInTheLookThatItWearsHoweverLateThatComes) {
+TEST(StartOfPlay, AMapAppearsInItsCurrentLookHoweverLateThePictureComes) {
     constexpr uint32_t MIST = 0xFFC0C0C0, FIRE = 0xFFC04020;
     const auto line = make<Line>(1);
     line->whenStarted = [&](const Transfer& transfer) {
@@ -440,7 +440,7 @@ TEST(StartOfPlay, AMapIsSeenInTheLookThatItWearsHoweverLateThatComes) {
     EXPECT_EQ(ground(), FIRE);
 }
 
-TEST(StartOfPlay, WhatTakesLongToDecodeIsReadyOnlyForTheFirstScreen) {
+TEST(StartOfPlay, OnlyThePicturesOfTheFirstScreenAreDecodedInAdvance) {
     constexpr uint32_t HEATHER = 0xFF604060, REEDS = 0xFF806020;
     PlayOptions options = atTheHub(storyWith());
     options.files["wilds.lua"] = R"(
@@ -514,7 +514,7 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     EXPECT_FALSE(play.find("tooltip"));
 }
 
-TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
+TEST(Tutorial, OpensFromAScriptAndRunsTheScriptOfItsClueWhenItCloses) {
     PlayOptions options = storyWith();
     options.width = 900, options.height = 500, options.isPhone = true, options.languageID = "2";
     Play play(options);
@@ -556,7 +556,7 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
     play.pass(0);
 }
 
-TEST(Portrait, StaysUntilTheLooksPictureHasCome) {
+TEST(Portrait, ChangesOnlyWhenThePictureOfTheNewLookIsLoaded) {
     PlayOptions options = storyWith();
     options.sleuths = {"Jo Finch"};
     Play play(options);

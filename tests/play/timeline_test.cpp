@@ -66,7 +66,7 @@ const Events::Spans THREE_DAYS = {{"19260503010000", "19260503020000"},
 
 } // namespace
 
-TEST(KnownTimes, MeasuresTheBandAndPlacesMarksByTheirWholeDate) {
+TEST(KnownTimes, MeasuresTheBandAndPlacesEventsByDateAndTime) {
     constexpr double DAY = 1440;
     const struct {
         Events::Spans spans;
@@ -108,7 +108,7 @@ TEST(KnownTimes, MeasuresTheBandAndPlacesMarksByTheirWholeDate) {
     }
 }
 
-TEST(Timeline, ListBandAndDetailsShowOneEvent) {
+TEST(Timeline, ListBandAndDetailsShowTheSameEvent) {
     BarePlay play;
     const Events events(THREE_DAYS);
     const auto band = openEvents(play);
@@ -137,7 +137,7 @@ TEST(Timeline, ListBandAndDetailsShowOneEvent) {
     EXPECT_FALSE(EventTimeline::currentEvent || EventsScreen::initialEvent);
 }
 
-TEST(Timeline, PansGlidesAndThenRests) {
+TEST(Timeline, MovesByButtonsDragsAndTheOverviewAndThenStops) {
     BarePlay play;
     const Events events(THREE_DAYS);
     const auto band = openEvents(play);
@@ -187,7 +187,7 @@ TEST(Timeline, PansGlidesAndThenRests) {
     EXPECT_NEAR(smaller->position(), smaller->width() / 2 - 3630, 1) << "to the chosen one";
 }
 
-TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
+TEST(Timeline, DrawsOnlyThePartInViewOfABandThatIsTwentyYearsLong) {
     BarePlay play;
     Events::Spans spans{{"19060503010000", "19260503020000"}, {"00000000000000", "00000000000000"}};
     for (int hour = 10; hour < 24; ++hour)
@@ -224,7 +224,7 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     EXPECT_EQ(band->position(), 0);
 }
 
-TEST(Timeline, NoDaysNameLiesUnderTheCloseButton) {
+TEST(Timeline, TheCloseButtonCoversNoNameOfADay) {
     BarePlay play;
     const Events events({{"19260503190000", "19260503190000"}, {"19260505120000", "19260505130000"}});
     const auto band = openEvents(play);

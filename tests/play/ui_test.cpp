@@ -54,7 +54,7 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
     EXPECT_EQ(strip->offset(), 150);
 }
 
-TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
+TEST(ServerPicture, KeepsItsBoxAndShowsThePictureRequestedLast) {
     BarePlay play;
     const auto atHand = make<ServerPicture>(theme().peopleImage, 200, 50);
     play.pass(0);
@@ -70,7 +70,7 @@ TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
 
 // A small box keeps only a scaled-down copy of a photo, because an inventory full of photos would take
 // gigabytes.
-TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
+TEST(ServerPicture, KeepsOnlyAScaledDownPhotoInASmallBox) {
     constexpr uint32_t ROPE = 0xFF806020;
     Play play({.files = {{"pictures/photo.png", make<Bitmap>(3072, 2048, ROPE)->toPng()}}});
     const auto shown =
@@ -83,7 +83,7 @@ TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
     EXPECT_EQ(pixels.pixel(191, 127), ROPE);
 }
 
-TEST(HoverCard, ShowsEachKind) {
+TEST(HoverCard, ShowsNameAndDescriptionOfEachKindOfEntity) {
     BarePlay play;
     FewEntities few;
     const std::pair<std::string, std::string> cards[] = {
@@ -113,7 +113,7 @@ TEST(HoverCard, ShowsEachKind) {
     EXPECT_EQ(cardOf(TextEntity::CLUE, "1"), "Wet boots|They stood by the stove...");
 }
 
-TEST(HoverCard, FindsALookWithoutAStateRow) {
+TEST(HoverCard, ShowsALookEvenIfTheEntityHasNoStateRecord) {
     BarePlay play;
     FewEntities few;
     auto look = make<CaseEntityLooks>();
@@ -130,7 +130,7 @@ TEST(HoverCard, FindsALookWithoutAStateRow) {
     EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|It took the roof." + ownPicture);
 }
 
-TEST(HoverCard, OfALinkStaysOnTheStageAndGoesWithThePointerOrTheLink) {
+TEST(HoverCard, TheCardOfALinkClosesWhenThePointerOrTheLinkIsGone) {
     BarePlay play;
     FewEntities few;
     auto text = put(*play.stage, printedWithLinks("<1,1>Ada</>", font(TextLibrary::NORMAL, 0xFFFFFF), 200),

@@ -50,7 +50,7 @@ void openCard(Inquiry& play) { play.run("Effects.noteDisplay(Note.Find_the_Bell)
 
 } // namespace
 
-TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
+TEST(CornerButtons, WhatTheirHookOpensLiesOnTop) {
     const struct {
         const char *button, *hook, *opens;
     } buttons[] = {
@@ -96,7 +96,7 @@ TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
     }
 }
 
-TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
+TEST(CornerButtons, CloseWhatCoversTheMapIfTheyChangeIt) {
     const std::pair<const char*, std::function<void(Inquiry&)>> read[] = {
         {CARD, openCard},
         {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
@@ -132,7 +132,7 @@ TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
     }
 }
 
-TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
+TEST(CornerButtons, OpenListsBesideAWindowAndTheNotesInPlaceOfACard) {
     Inquiry play({.width = 900, .height = 500});
     for (const char* button :
          {"sub_clues", "sub_people", "sub_topic", "sub_notes", "sub_locationDirectory"}) {
@@ -153,7 +153,7 @@ TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
     EXPECT_TRUE(isOnTop(play, WINDOW)) << "in front of that of the place";
 }
 
-TEST(Relations, OpenBelowWhatTheStoryShowsAtTheClick) {
+TEST(RelationWheel, OpensBelowWhatItsHookOpens) {
     Inquiry play(storyWith("onRelations = 'Effects.noteDisplay(Note.Find_the_Bell)',"));
     play.openWindow(Kind::PERSON, "Ada Quill");
     play.click("relationsButton");
@@ -162,7 +162,7 @@ TEST(Relations, OpenBelowWhatTheStoryShowsAtTheClick) {
     EXPECT_FALSE(play.find(WINDOW));
 }
 
-TEST(Screens, LeaveWhatTheStoryShowsWhenTheyClose) {
+TEST(Screens, WhatTheirClosingHookOpensStaysOpen) {
     std::string hooks;
     for (const char* hook : {"onSearchClosed", "onTimelineClosed", "onRelationsClosed"})
         hooks += hook + std::string(R"lua( = [[
@@ -195,7 +195,7 @@ TEST(Screens, LeaveWhatTheStoryShowsWhenTheyClose) {
     }
 }
 
-TEST(ATalk, TakesThePlaceOfTheJournal) {
+TEST(Conversation, ClosesTheJournal) {
     Inquiry play;
     choose(play, "sub_journal");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
@@ -203,7 +203,7 @@ TEST(ATalk, TakesThePlaceOfTheJournal) {
     EXPECT_FALSE(play.find("journal"));
 }
 
-TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {
+TEST(Directory, APickedLocationClosesTheWindowThatWouldCoverIt) {
     Inquiry play;
     play.openWindow(Kind::LOCATION, "Chapel");
     choose(play, "sub_locationDirectory");
@@ -216,7 +216,7 @@ TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {
     EXPECT_FALSE(play.find("toolTipDirectory")) << "the place is no longer in the middle";
 }
 
-TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {
+TEST(LocationPanel, ItsHandOpensTheInventoryAndClosesOpenWindows) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone));
         const Text key = play.id("Brass Key");
@@ -234,7 +234,7 @@ TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {
     }
 }
 
-TEST(EntityDisplay, LiesAboveALessonThatItsClueOpens) {
+TEST(EntityDisplay, LiesAboveATutorialThatItsClueOpens) {
     Inquiry play(storyWith("", R"lua(clue "Rusty Nail" { text = "Bent.", repeats = true,
         onShow = "Effects.displayTutorial(Clue.Locked, 'large')" })lua"));
     play.run("Effects.displayClue(Clue.Rusty_Nail)");
@@ -246,7 +246,7 @@ TEST(EntityDisplay, LiesAboveALessonThatItsClueOpens) {
     EXPECT_TRUE(isOnTop(play, LESSON));
 }
 
-TEST(EntityDisplay, LeadsToATimelineThatNothingCovers) {
+TEST(EntityDisplay, ItsTimelineButtonClosesWhatWouldCoverTheTimeline) {
     Inquiry play;
     play.screen().mainOverlay->loadCharBio();
     openCard(play);
@@ -256,7 +256,7 @@ TEST(EntityDisplay, LeadsToATimelineThatNothingCovers) {
     EXPECT_FALSE(play.find(CARD));
 }
 
-TEST(Map, ADoubleClickLeavesWhatItsFirstHalfHasOpened) {
+TEST(Map, ADoubleClickDoesNotCloseWhatItsFirstClickHasOpened) {
     Inquiry play({.additions = {{"places.lua", R"lua(
         location "Stall" { at = { 800, 400 }, onArrive = "Effects.noteDisplay(Note.Find_the_Bell)" })lua"}}});
     const auto markers = all<LocationMarker>(play.stage);

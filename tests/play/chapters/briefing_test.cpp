@@ -15,7 +15,7 @@ void openBriefing() { Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<
 
 } // namespace
 
-TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
+TEST(Briefing, StartOpensTheChaptersCardAndThenRunsTheClosingHook) {
     auto options = withPlot(
         ONE_QUESTION +
             std::string(
@@ -52,7 +52,7 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
+TEST(Briefing, RowsOfKnownEntitiesAreHighEnoughForAFinger) {
     Reader play({.story = "the-last-tram",
                  .storiesFolder = inProject("/stories"),
                  .width = 900,
@@ -64,7 +64,7 @@ TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
     EXPECT_GE(top("Tram 9") - top("Hedda Brandt"), 40);
 }
 
-TEST(Briefing, ShowsWhatIsCarriedInItsOwnLookOrAsASign) {
+TEST(Briefing, CarriedItemsShowTheirPictureOrTheIconOfItems) {
     Reader play({.files = {{"more.lua", "item 'Pebble' { text = 'Round.', status = 'carried' }"}}});
     openBriefing();
     play.press("inv");
@@ -76,7 +76,7 @@ TEST(Briefing, ShowsWhatIsCarriedInItsOwnLookOrAsASign) {
     EXPECT_EQ(pictureOf("Notebook"), Item::getItemById(play.id("Notebook"))->graphicFilePath);
 }
 
-TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
+TEST(Briefing, InANewPlayOnlyTheStartButtonClosesIt) {
     const std::string tells = "Effects.displayTutorial(Clue.Locked)";
     const auto closeTutorial = [](Reader& play) {
         play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
@@ -122,7 +122,7 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
     }
 }
 
-TEST(Briefing, StartShowsNoCardOfAChapterThatIsOver) {
+TEST(Briefing, StartShowsNoCardOfAChapterThatHasEnded) {
     auto options = withPlot(
         ONE_QUESTION +
             std::string("chapter 'One' { intro = 'One begins.' } "
@@ -145,7 +145,7 @@ TEST(Briefing, StartShowsNoCardOfAChapterThatIsOver) {
     }
 }
 
-TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
+TEST(Briefing, APlayThatWasLeftBeforeStartDoesNotAffectTheNextOne) {
     Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
     EXPECT_FALSE(play.find("info")) << "nothing to choose from";
     play.leave();
@@ -155,7 +155,7 @@ TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
     EXPECT_TRUE(play.reads("Return"));
 }
 
-TEST(Briefing, WhatIsReadThereBecomesKnown) {
+TEST(Briefing, EntitiesBecomeKnownWhenATextThatLinksToThemIsRead) {
     Reader play;
     const std::function<void()> readings[] = {
         &openBriefing, [&] { play.pressWords("Intro"); },
@@ -170,7 +170,7 @@ TEST(Briefing, WhatIsReadThereBecomesKnown) {
     }
 }
 
-TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
+TEST(Briefing, ListsChaptersByNumberAndWorksWithoutAnIntroduction) {
     Reader play;
     for (const char* number : {"10", "2"}) {
         auto row = make<ChapterInstance>();

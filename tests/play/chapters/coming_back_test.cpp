@@ -66,7 +66,7 @@ void takeQuiz(ComingBack& play, const char* answer) {
 
 } // namespace
 
-TEST(ComingBack, ABriefingWaitsForItsStart) {
+TEST(ComingBack, ABriefingOpensAgainUntilThePlayerClicksStart) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         auto options = withPlot(ONE_QUESTION + std::string("chapter 'One' { intro = 'Go.' }"),
@@ -84,7 +84,7 @@ TEST(ComingBack, ABriefingWaitsForItsStart) {
     }
 }
 
-TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
+TEST(ComingBack, AChangeOfChaptersGoesOnWhereItWasLeft) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         auto options = chapters();
@@ -111,7 +111,7 @@ TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
     }
 }
 
-TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
+TEST(ComingBack, AnOutroOpensAgainWhetherOrNotTheNextChapterHasBegun) {
     const std::pair<ComingBack::Way, bool> cases[] = {{ComingBack::killed, true},
                                                       {ComingBack::killed, false},
                                                       {ComingBack::left, true},
@@ -139,7 +139,7 @@ TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
     }
 }
 
-TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
+TEST(ComingBack, ChapterChangesThatWereNotSavedAreAppliedAgain) {
     ComingBack play(chapters());
     play.server.fail(ScriptFlagInstance::kind.systemCall);
     play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
@@ -152,7 +152,7 @@ TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
     EXPECT_EQ(play.read(), "Two begins.");
 }
 
-TEST(ComingBack, ChangesThatArrivedLateAreNot) {
+TEST(ComingBack, ChapterChangesThatWereSavedLateAreNotAppliedAgain) {
     enum { inThePlay, inTheHub, atTheEndOfTheProgram };
     for (const auto place : {inThePlay, inTheHub, atTheEndOfTheProgram}) {
         SCOPED_TRACE(place);
@@ -174,7 +174,7 @@ TEST(ComingBack, ChangesThatArrivedLateAreNot) {
 }
 
 // The player closes the outro and then ends the program, before the server has begun the next chapter.
-TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
+TEST(ComingBack, NoChapterCardOpensWhileTheProgramEnds) {
     const auto line = make<Line>(1);
     ComingBack play(chapters());
     takeQuiz(play, "Yes");
@@ -191,7 +191,7 @@ TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
+TEST(ComingBack, ChapterChangesAreNotAppliedAgainAfterPlayingOnAnotherDevice) {
     ComingBack play(chapters());
     play.mustComeBackTheSame = false;
     const Text key = " " + Global::currentCaseInstance;
@@ -209,7 +209,7 @@ TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
     EXPECT_EQ(play.read(), "One ends.");
 }
 
-TEST(ComingBack, ADateForTheNextChapterWaits) {
+TEST(ComingBack, ADateForTheNextChapterIsKeptUntilItsIntroIsClosed) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         ComingBack play(chapters());
@@ -227,7 +227,7 @@ TEST(ComingBack, ADateForTheNextChapterWaits) {
     }
 }
 
-TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
+TEST(ComingBack, AnEndingOpensAgainUntilThePlayerLeavesIt) {
     const auto force = [](ComingBack& play) { play.run("Effects.endCaseWithResult(Solution.Fine)"); };
     const auto forceInTheme = [](ComingBack& play) {
         play.run("Effects.endCaseWithResult(Solution.Fine) Effects.changeGUITheme(Theme.Night)");
@@ -268,7 +268,7 @@ TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
     }
 }
 
-TEST(ComingBack, ARewardIsGivenOnce) {
+TEST(ComingBack, ARewardIsGivenOnlyOnceIfTheEndingOpensAgain) {
     ComingBack play(
         withPlot(ONE_QUESTION + std::string("reward 'Bell' { picture = 'pictures/bell.svg' } ending 'Rich' { "
                                             "text = 'Rich.', rewards = { 'Bell' } }")));
@@ -286,7 +286,7 @@ TEST(ComingBack, ARewardIsGivenOnce) {
     EXPECT_EQ(Global::sleuthToPlayAs->caseResultId, play.id("Rich")) << "the server knows it by now";
 }
 
-TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
+TEST(ComingBack, PicturesAndTutorialsOpenAgainUntilThePlayerClosesThem) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         auto options = chapters();
@@ -318,7 +318,7 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
     }
 }
 
-TEST(ComingBack, ATutorialStaysInItsCorner) {
+TEST(ComingBack, ATutorialOpensAgainInTheSameCorner) {
     ComingBack play({.files = {{"extra.lua", "clue 'Lesson' { text = 'Walk.' }"}}});
     play.run("Effects.displayTutorialNonCenter(Clue.Lesson, 'topleft')");
     const Point corner = play.find("tutorialPanel")->toStage({0, 0});
@@ -327,7 +327,7 @@ TEST(ComingBack, ATutorialStaysInItsCorner) {
     EXPECT_EQ(play.find("tutorialPanel")->toStage({0, 0}).y, corner.y);
 }
 
-TEST(ComingBack, WhoMayTryTheQuizAgainHasTheWholePlay) {
+TEST(ComingBack, AFailedQuizThatMayBeRepeatedDoesNotOpenAgain) {
     ComingBack play(
         withPlot(ONE_QUESTION, "onSolve = 'Effects.setCaseResult(Solution.Poor) Effects.resetQuiz()'"));
     takeQuiz(play, "No");
@@ -338,7 +338,7 @@ TEST(ComingBack, WhoMayTryTheQuizAgainHasTheWholePlay) {
 }
 
 // The script of an outro can start the next chapter at once, while the outro itself is only opening.
-TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
+TEST(ComingBack, AnOutroScriptThatStartsTheNextChapterRunsOnce) {
     ComingBack play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", outro = "One ends.",
             onOutro = "Effects.incrementFlag(Flag.Runs, 1) Effects.chapterSetNextAndGoto(Chapter.Two)" }
@@ -350,7 +350,7 @@ TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
 
 // The values that the device has saved for a play can come from an earlier version, belong to a chapter that
 // the play has left on another device, or name things that the story no longer has.
-TEST(ComingBack, OnlyWhatIsStillTrueIsOwed) {
+TEST(ComingBack, ValuesSavedOnTheDeviceCountOnlyIfTheyStillApply) {
     auto options = chapters();
     options.keepsBriefing = true;
     options.files["extra.lua"] =

@@ -29,7 +29,7 @@ void finish(Reader& play, const char* answer) {
 
 } // namespace
 
-TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
+TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     Reader play(withPlot(R"lua(
         question "First" { text = "Which way?", oneOf = { "Long", "Short", "Again" }, score = 1, onAnswer = [[
             local way = Effects.getQuestionAnswer(Question.First)
@@ -77,7 +77,7 @@ TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
     EXPECT_EQ(answers(), "");
 }
 
-TEST(Quiz, NamesEntitiesAndSurvivesAStorysMistakes) {
+TEST(Quiz, OffersEntitiesAsAnswersAndSurvivesMistakesInTheStory) {
     Reader play(withPlot(R"lua(
         question "First" { text = "With what?", items = { "Lantern", "Money" } }
         question "Where" { text = "Where?", locations = { "Chapel" } }
@@ -99,7 +99,7 @@ TEST(Quiz, NamesEntitiesAndSurvivesAStorysMistakes) {
     play.press("solveButton");
 }
 
-TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
+TEST(Quiz, TheStoryHasToAllowEachTryAndTheVerdictScriptRunsOnce) {
     Reader play(withPlot(ONE_QUESTION, R"lua(
         onMaySolve = "if Effects.getFlag(Flag.Entered) == 1 then Effects.quizConditionsHaveBeenMet() end",
         onSolve = [[ Effects.incrementFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) ]])lua"));
@@ -122,7 +122,7 @@ TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
     EXPECT_TRUE(play.reads("know enough yet"));
 }
 
-TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
+TEST(Quiz, WithoutAChosenEndingPlayersReadTheFirstAndGetNoRewards) {
     Reader play(withPlot(ONE_QUESTION, R"lua(onSolve = [[ if Effects.getFlag(Flag.Runs) == 0 then
         Effects.setFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) end ]])lua"));
     finish(play, "No");
@@ -162,7 +162,7 @@ TEST(Quiz, ADoubleTapSkipsNeitherTheEndingNorTheRewards) {
     EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
 }
 
-TEST(Quiz, WithoutAChosenEndingTheAuthorIsTold) {
+TEST(Quiz, WithoutAChosenEndingAnAuthorGetsAMessage) {
     Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
     Global::caseInPlay->CaseClass->revisionNumber = "0";
     finish(play, "Yes");
@@ -171,7 +171,7 @@ TEST(Quiz, WithoutAChosenEndingTheAuthorIsTold) {
     EXPECT_TRUE(play.hasMenus());
 }
 
-TEST(Quiz, AForcedEndingStaysInAnyChapter) {
+TEST(Quiz, AnEndingForcedByAScriptStaysOpenInAnyChapter) {
     Reader play(withPlot(ONE_QUESTION +
                          std::string(R"lua(chapter "One" { outro = "One ends." } chapter "Two" {})lua")));
     play.run("Effects.chapterSetNext(Chapter.Two)");
@@ -186,7 +186,7 @@ TEST(Quiz, AForcedEndingStaysInAnyChapter) {
     EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);
 }
 
-TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
+TEST(Quiz, AnEndingForcedByTheHookOfAButtonStaysOpen) {
     const struct {
         std::string hook;
         std::vector<const char*> clicks;
@@ -208,7 +208,7 @@ TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
     }
 }
 
-TEST(Quiz, AWindowThatIsOpenOverAForcedEndingLeadsNowhereElse) {
+TEST(Quiz, AnOpenWindowDoesNotLeadAwayFromAForcedEnding) {
     Reader play(withPlot(ONE_QUESTION));
     Global::mainScreenDynamic->addEntityDisplay(play.id("Evening Service"), TextEntity::EVENT);
     play.run("Effects.endCaseWithResult(Solution.Poor)");
@@ -218,7 +218,7 @@ TEST(Quiz, AWindowThatIsOpenOverAForcedEndingLeadsNowhereElse) {
     EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
 }
 
-TEST(Quiz, AnEndingThatIsForcedOnTheWayIntoTheStoryStays) {
+TEST(Quiz, AnEndingForcedByTheFirstScriptsOfAPlayStaysOpen) {
     const std::string ends = " = 'Effects.endCaseWithResult(Solution.Poor)'";
     const struct {
         std::string ofStory, ofChapter;

@@ -37,7 +37,7 @@ PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecon
 
 } // namespace
 
-TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict) {
+TEST(ChapterTransition, TheSolveButtonEndsAChapterOnlyIfItsOwnConditionsAreMet) {
     Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.solve();
     EXPECT_EQ(play.read(), "One ends.");
@@ -73,7 +73,7 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
     EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 3u);
 }
 
-TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
+TEST(ChapterTransition, CardAndIntroRunTheirScriptsOnceAndThenTheClockIsSet) {
     Reader play(chapters("", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10) Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4)")lua"));
     play.run(GO_TO_TWO);
@@ -105,7 +105,7 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(ChapterTransition, AnItemsScriptKeepsOutroAndCardOverItsEcho) {
+TEST(ChapterTransition, TheAnswerToAnItemsSaveClosesNeitherTheOutroNorTheCard) {
     auto options = chapters();
     options.files["extra.lua"] = R"lua(item "Ticket" { text = "One way.", status = "carried", onUse = [[
         Effects.itemStatusDestroyed(Item.Ticket) Effects.chapterSetNextAndGoto(Chapter.Two) ]] })lua";
@@ -126,7 +126,7 @@ TEST(ChapterTransition, AnItemsScriptKeepsOutroAndCardOverItsEcho) {
     }
 }
 
-TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
+TEST(ChapterTransition, AnOutroStaysOpenUntilThePlayerClosesIt) {
     Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.run(GO_TO_TWO + std::string(" Effects.closeInventoryScreen()"));
     EXPECT_EQ(play.read(), "One ends.");
@@ -140,7 +140,7 @@ TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
     EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
 }
 
-TEST(ChapterTransition, ACardOrIntroThatIsPushedAsideComesBackWithoutItsScript) {
+TEST(ChapterTransition, ACardOrIntroStaysOpenAndRunsItsScriptOnce) {
     Reader play(chapters(
         "", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1) Effects.displayTutorial(Clue.Locked)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua"));
@@ -158,7 +158,7 @@ TEST(ChapterTransition, ACardOrIntroThatIsPushedAsideComesBackWithoutItsScript) 
     EXPECT_EQ(play.flag("Runs"), 11);
 }
 
-TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
+TEST(ChapterTransition, TheNextCardWaitsForTheServerIfTheOutroIsClosedEarly) {
     Reader play(chapters());
     for (const char* call : {NAME_NEXT, CREATE}) play.server.hold(call);
     LuaScriptUtility::executeScript("Effects.chapterSetNext(Chapter.Three)");
@@ -179,7 +179,7 @@ TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
+TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
     const auto line = make<Line>(1);
     Reader play(chapters());
     bool isSilent = true;
@@ -196,7 +196,7 @@ TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
 
 // The call that names the next chapter is always answered after 14 seconds, and other saves sooner. The game
 // waits only 10 seconds before it sends the call again, but then longer each time.
-TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
+TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
     const auto line = make<Line>(1);
     Reader play(chapters());
     line->whenStarted = [&](const Transfer& transfer) {
@@ -209,7 +209,7 @@ TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ChapterTransition, ALineThatComesBackWhenTheOutroIsClosedLeadsOn) {
+TEST(ChapterTransition, TheNextChapterOpensIfTheConnectionReturnsAfterTheOutro) {
     for (const double readFor : {100, 9'000}) {
         const auto line = make<Line>(1);
         Reader play(chapters());
@@ -224,7 +224,7 @@ TEST(ChapterTransition, ALineThatComesBackWhenTheOutroIsClosedLeadsOn) {
     }
 }
 
-TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
+TEST(ChapterTransition, IfTheNextChapterCannotBeginThePlayerIsToldAndCanTryAgain) {
     Reader play(chapters());
     play.server.fail(CREATE);
     play.run(GO_TO_TWO);
@@ -238,7 +238,7 @@ TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ChapterTransition, ACreationThatComesTwiceBeginsOneChapter) {
+TEST(ChapterTransition, ACallThatIsSentTwiceBeginsOnlyOneChapter) {
     Reader play(chapters());
     for (int time = 0; time < 2; ++time) make<UserCreateNextChapterInstance>(play.id("Two"))->runServerCall();
     play.pass(0);
@@ -272,7 +272,7 @@ TEST(ChapterTransition, AChapterThatNamesItselfAsTheNextIsPlayedOnceMore) {
     }
 }
 
-TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
+TEST(ChapterTransition, WithoutANextChapterThePlayerIsToldUnlessTheStoryEnds) {
     Reader play(chapters());
     ChapterInstance::getCurrentChapterInstance()->nextchapterID = "0";
     play.solve();
@@ -290,7 +290,7 @@ TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce) {
+TEST(ChapterTransition, ChangesAndCardComeOnceIfThePlayIsLeftDuringTheOutro) {
     enum End { quit, quitBeforeTheAnswer, killed };
     for (const End end : {quit, quitBeforeTheAnswer, killed}) {
         SCOPED_TRACE(end);
@@ -315,7 +315,7 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
     }
 }
 
-TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEachScriptOnce) {
+TEST(ChapterTransition, AnIntroOpensAgainUntilItIsClosedButNoScriptRunsTwice) {
     constexpr auto SCRIPTS = R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
                                    onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua";
     auto options = chapters(SCRIPTS, SCRIPTS);
@@ -341,7 +341,7 @@ TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEach
     EXPECT_EQ(play.flag("Runs"), 22);
 }
 
-TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
+TEST(ChapterTransition, AChapterThatItsCardsScriptEndsShowsNoIntro) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(chapter "One" {}
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", onCard = "Effects.chapterGotoNext()" })lua")));
     play.run(GO_TO_TWO);
@@ -351,7 +351,7 @@ TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(ChapterTransition, GoesOnBehindAReloadAndAnotherTheme) {
+TEST(ChapterTransition, GoesOnAfterTheStoryIsLoadedAgainOrTheThemeChanges) {
     Reader play(chapters("", "onIntro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.run(GO_TO_TWO);
     MainGameData::LoadAllCaseData(true);
@@ -393,7 +393,7 @@ TEST(ChapterTransition, WithoutOutroAndIntroThereIsOnlyTheCard) {
     EXPECT_EQ(play.flag("Runs"), 11);
 }
 
-TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
+TEST(ChapterQuiz, CanBeTriedAgainUntilItIsPassedAndIsNotAskedAfterThat) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.chapterSetNext(Chapter.Two)
         if Effects.getQuestionAnswer(Question.Early) == 2 then Effects.resetQuiz() end
@@ -417,7 +417,7 @@ TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ChapterQuiz, OneThatWasClosedIsNotAskedInTheNextChapter) {
+TEST(ChapterQuiz, AQuizThatWasClosedDoesNotOpenInTheNextChapter) {
     Reader play(chapters(
         "quiz = 'Early' } question 'Early' { text = 'So soon?', oneOf = { 'Yes', 'No' }, last = true"));
     play.solve();
@@ -429,7 +429,7 @@ TEST(ChapterQuiz, OneThatWasClosedIsNotAskedInTheNextChapter) {
     EXPECT_TRUE(play.reads("there is more to do"));
 }
 
-TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
+TEST(ChapterQuiz, PassingItDoesNotMeetTheStorysOwnConditionForSolving) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", onOutro = "Effects.chapterSetNext(Chapter.Two)" } chapter "Two" {})lua"),
                          "onMaySolve = 'Effects.incrementFlag(Flag.Runs, 1)'"));
@@ -445,7 +445,7 @@ TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
     EXPECT_EQ(play.flag("Runs"), 1);
 }
 
-TEST(ChapterQuiz, ItLeadsOnWhetherTheServerKnowsTheNextChapterOrNot) {
+TEST(ChapterQuiz, LeadsToTheNextChapterEvenIfTheCallThatNamesItFails) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.incrementFlag(Flag.Runs, 1)
         Effects.setChapterResult(Solution.Fine)
@@ -478,7 +478,7 @@ TEST(ChapterQuiz, ItLeadsOnWhetherTheServerKnowsTheNextChapterOrNot) {
     EXPECT_TRUE(play.server.requests("getCaseRewardData").empty());
 }
 
-TEST(ChapterChanges, ReachEveryKindAndAreSaved) {
+TEST(ChapterChanges, ChangeEntitiesOfEveryKindAndAreSaved) {
     Reader play;
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
     play.close();
@@ -498,7 +498,7 @@ TEST(ChapterChanges, ReachEveryKindAndAreSaved) {
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market", "location"));
 }
 
-TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
+TEST(ChapterChanges, AddingAThousandToAStateMakesOnlyPeopleAndItemsKnown) {
     Reader play;
     const Text tom = play.id("Tom Reed", "person"), boot = play.id("Muddy Boot", "item"),
                chapel = play.id("Chapel", "location"), money = play.id("Money", "topic");

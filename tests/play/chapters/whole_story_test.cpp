@@ -104,7 +104,7 @@ TEST(WholeStory, IsPlayedOnAPhone) {
     playThrough(play, "phone");
 }
 
-TEST(WholeStory, ReadsWellInGerman) {
+TEST(WholeStory, ShowsNoEnglishTextsInGerman) {
     Reader play({.languageID = "2", .width = 900, .height = 500, .isPhone = true});
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate)");
     play.pressInMenu("sub_briefing");

@@ -73,7 +73,7 @@ BOB: It is the cat's.
 
 } // namespace
 
-TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
+TEST(Conversation, SmallTalkChangesRapportLooksAndWhatIsKnown) {
     Talking play;
     play.click("talkButton");
     play.settle();
@@ -113,7 +113,7 @@ TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
     for (const Text& opener : openers) EXPECT_EQ(responsesTo(Talk::small, opener, tom).size(), 2u);
 }
 
-TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
+TEST(Conversation, ScriptsControlItAndEachLineTakesEffectOnce) {
     Talking play(stairsWith(NEIGHBOURS));
     // No conversation opens with somebody who is unknown, or who has nothing to say.
     for (const char* script :
@@ -162,7 +162,7 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>()) << "one that was thrown out stays out";
 }
 
-TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
+TEST(Conversation, GoesOnAfterTheRelationWheelAndOffersResetQuestionsAtOnce) {
     Talking play(stairsWith(NEIGHBOURS));
     play.talkTo("Ann");
     play.answer("Again");
@@ -195,7 +195,7 @@ ANN: Well?
     EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>()) << "a second click is no goodbye";
 }
 
-TEST(Conversation, WhoIsInAPartOfThePlaceIsTogether) {
+TEST(Conversation, PeopleInAPartOfTheLocationCanBeTalkedTo) {
     Talking play(
         stairsWith(R"lua(location "Cupboard" { text = "Dark.", at = { 300, 500 }, partOf = "Ground Floor" }
 person "Ann" { text = "Hides.", at = "Cupboard", known = true }
@@ -208,7 +208,7 @@ ANN: Boo!
                 play.find("person_" + play.id("Ann", "person")));
 }
 
-TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {
+TEST(Conversation, ClosesAnOpenWindowUnlessTheSameScriptHasOpenedIt) {
     Talking play(stairsWith(NEIGHBOURS));
     play.run("Effects.displayPerson(People.Ann)");
     PeopleScreen::talkAtOnce(play.id("Bob", "person"));
@@ -221,7 +221,7 @@ TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {
     EXPECT_TRUE(play.find("entityWindow")) << "nobody has read it yet";
 }
 
-TEST(Conversation, AnOpenerThatChangesTheThemeActsOnce) {
+TEST(Conversation, AnOpeningLineThatChangesTheThemeTakesEffectOnce) {
     Talking play(stairsWith(R"lua(theme "Dusk" { sizes = { borderWidth = 6 } }
 person "Ann" { text = "Upstairs.", at = "Landing" }
 talk "Ann" [[
@@ -235,7 +235,7 @@ ANN: Lights out.
     EXPECT_EQ(play.runs(), 1);
 }
 
-TEST(Conversation, ItsVoiceEndsHoweverItGoes) {
+TEST(Conversation, TheVoiceStopsHoweverTheConversationEnds) {
     Talking play({.files = {{"ivy.lua", R"lua(person "Ivy" { text = "Sings.", at = "Chapel", known = true }
 talk "Ivy" [[
 IVY (voice Ada Speaks): La.
@@ -262,7 +262,7 @@ IVY (voice Ada Speaks): La.
     }
 }
 
-TEST(Conversation, TopicsAreWhatBothKnowOf) {
+TEST(Conversation, OffersKnownTopicsThatThePersonHasALineAbout) {
     Talking play(stairsWith(NEIGHBOURS));
     play.talkTo("Bob");
     play.run("Effects.addConversationArrow('topic')");
@@ -318,7 +318,7 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     EXPECT_EQ(play.line(), "Yes?") << "the next talk begins with a greeting";
 }
 
-TEST(Conversation, ALineGivenWithATopicActsOnceItIsSaid) {
+TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
     Talking play(stairsWith(NEIGHBOURS));
     const auto open = [&] {
         play.run("Effects.makePersonKnown(People.Ann) "
@@ -342,7 +342,7 @@ TEST(Conversation, ALineGivenWithATopicActsOnceItIsSaid) {
     EXPECT_EQ(play.runs(), 120);
 }
 
-TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
+TEST(Conversation, ScriptsDecideWhichPartsAreVisible) {
     Talking play;
     play.talkTo("Ada_Quill");
     const std::pair<const char*, const char*> cases[] = {
@@ -366,7 +366,7 @@ TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
     Switches::lasting.isTutorial = false;
 }
 
-TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
+TEST(Conversation, RequirementsDecideWhetherAnAnswerIsOfferedAndWhereItLeads) {
     Talking play(stairsWith(NEIGHBOURS));
     const Text bob = play.id("Bob", "person"), line = randomOpener(bob),
                yes = randomOpener(play.id("Ann", "person"));
@@ -444,7 +444,7 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
     play.savePicture("conversation-arrows");
 }
 
-TEST(Conversation, FourAnswersAreAllWhole) {
+TEST(Conversation, FourAnswersFitOnOnePage) {
     Talking play(stairsWith(R"lua(person "Gus" { text = "Talks.", at = "Landing" } talk "Gus" [[
 GUS: Ask.
     YOU: Who of all these people has a key to the cellar, to the yard, and to the door that leads to the roof?
@@ -461,7 +461,7 @@ GUS: Ask.
     play.savePicture("conversation-four-answers");
 }
 
-TEST(Conversation, InARealStory) {
+TEST(Conversation, WorksInARealStoryOnADesktopAndOnAPhone) {
     for (const bool isPhone : {false, true}) {
         Talking play({.story = "the-clockmakers-debt",
                       .storiesFolder = inProject("/stories"),

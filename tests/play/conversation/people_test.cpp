@@ -62,7 +62,7 @@ std::string seats(const Play& play) {
 
 } // namespace
 
-TEST(PeoplePanel, LeadsToATalkUnlessAScriptVetoesIt) {
+TEST(PeoplePanel, OpensAConversationUnlessAScriptCancelsIt) {
     Talking play(stairsWith(R"(
 person "Ann" { text = "Busy.", at = "Landing", known = true, onTalk = [[
     Effects.incrementFlag(Flag.Runs, 1)
@@ -107,7 +107,7 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen() || play.find("peoplePanel"));
 }
 
-TEST(PeoplePanel, AnEndingThatThePersonsScriptForcesStays) {
+TEST(PeoplePanel, AnEndingForcedByThePersonsScriptStaysOpen) {
     Talking play(stairsWith(R"lua(
 person "Ann" { text = "She confesses.", at = "Landing", known = true,
                onTalk = "Effects.endCaseWithResult(Solution.The_Cat)" }
@@ -118,7 +118,7 @@ talk "Ann" "ANN: Well?")lua"));
     EXPECT_TRUE(play.find("endButton") && !play.find("host"));
 }
 
-TEST(RelationWheel, ThePlayerWalksTheNet) {
+TEST(RelationWheel, ThePlayerCanGoFromPersonToPerson) {
     Talking play(stairsWith(annsCircle()));
     EntityKinds::open(TextEntity::PERSONRELATION, play.id("Tie 1"));
     EXPECT_EQ(seats(play), "12?45678");
@@ -213,7 +213,7 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     EXPECT_EQ(seats(play), "A-------") << "it was a secret only at first";
 }
 
-TEST(RelationWheel, StandsAboveWhatLedToItAndNamesNobodyWhoIsSecret) {
+TEST(RelationWheel, ClosesWhatItWasOpenedFromAndHidesTheNamesOfSecretPeople) {
     Talking play(stairsWith(R"(
 person "Ann" { text = "Unsuspected.", at = "Landing", known = true }
 person "Bob" { text = "The heir.", at = "Landing", known = true }
@@ -248,7 +248,7 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
     EXPECT_TRUE(play.find("entityList")) << "the corner menus stay above it";
 }
 
-TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
+TEST(CharacterPanel, SwitchingTheSleuthUpdatesTheMapAndAllOpenScreens) {
     PlayOptions options = stairsWith(R"(clue 'Letter' { text = 'For {FIRSTNAME}.' }
         sleuth 'Tom' { text = 'Late.', gender = 'Man' } sleuth 'Uma' { text = 'Later.', gender = 'Woman' }
         sleuth 'Vic' { text = 'Last.', gender = 'Man' }
@@ -331,7 +331,7 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.pass(0);
 }
 
-TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {
+TEST(RelationWheel, TheWindowThatItWasOpenedFromStaysClosedAfterTheSettings) {
     Talking play;
     Global::mainScreenDynamic->addEntityDisplay(play.id("Ada Quill"), TextEntity::PERSON);
     play.click("relationsButton");

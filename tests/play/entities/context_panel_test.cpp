@@ -49,7 +49,7 @@ std::string inView(const Text& name) {
 
 } // namespace
 
-TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
+TEST(ContextPanel, ScriptsOpenEventsAndNotesAtTheLowerEdge) {
     Inquiry play;
     play.run("Effects.displayEvent(Event.The_Theft)");
     for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
@@ -88,7 +88,7 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
 }
 
-TEST(ContextPanel, TheHistoryKeepsThePage) {
+TEST(ContextPanel, GoingBackReturnsToTheSamePageOfTheText) {
     Inquiry play;
     open(play, Kind::LOCATION, "Chapel");
     play.click("rightTipSprite");
@@ -102,7 +102,7 @@ TEST(ContextPanel, TheHistoryKeepsThePage) {
     EXPECT_GT(page(), 2) << "the same words stand further behind";
 }
 
-TEST(ContextPanel, TheSettingChoosesTheSize) {
+TEST(ContextPanel, ThePlayersSettingDecidesHowLargeItIs) {
     Inquiry play;
     play.run("Effects.makeLocationVisited(Location.Chapel)");
     for (const auto& [setting, kind, name, isFull] : {std::tuple(0, Kind::LOCATION, "Market", false),
@@ -119,7 +119,7 @@ TEST(ContextPanel, TheSettingChoosesTheSize) {
     EXPECT_FALSE(shownPanel());
 }
 
-TEST(ContextPanel, QueuedCluesFollowEachOtherWhileTheMenusAreOn) {
+TEST(ContextPanel, ShowsTheCluesOfAQueueOneByOneWhileTheMenusAreOn) {
     Inquiry play;
     open(play, Kind::CLUE, "Cut Rope");
     shownPanel()->sequentialClues = {play.id("Cut Rope"), play.id("Locked"), play.id("Barrow Tracks")};
@@ -131,7 +131,7 @@ TEST(ContextPanel, QueuedCluesFollowEachOtherWhileTheMenusAreOn) {
     EXPECT_FALSE(shownPanel());
 }
 
-TEST(EntityCard, ShowsTheLookThatAScriptHasPutOnMeanwhile) {
+TEST(EntityCard, ShowsALookThatAScriptChangesWhileItsPictureIsLoading) {
     Inquiry play;
     Panel::open(Panel::ENTITY, Kind::ITEM, play.id("Lantern"));
     play.run("Effects.switchItemLook(Look.Item#Lantern#lit)");
@@ -141,7 +141,7 @@ TEST(EntityCard, ShowsTheLookThatAScriptHasPutOnMeanwhile) {
     play.savePicture("context-look");
 }
 
-TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
+TEST(EntityCard, TheTopBarOffersToGoThereTakeOrTalk) {
     Inquiry play;
     play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.makePersonKnown(People.Edgar_Voss) "
              "Effects.makeLocationKnown(Location.Ferry)");
@@ -175,7 +175,7 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     EXPECT_FALSE(play.find("locationLine") || play.find("relationsButton"));
 }
 
-TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
+TEST(EntityCard, CanMoveTheSleuthToAPersonOrAnItem) {
     Inquiry play(storyWith(R"lua(onGo = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     open(play, Kind::ITEM, "Lantern");
     play.click("locationLine");
@@ -199,7 +199,7 @@ TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
     EXPECT_EQ(play.read("contextualMenu"), "Chapel");
 }
 
-TEST(EntityCard, ACrowdToTalkToScrollsOnALowStage) {
+TEST(EntityCard, ALongListOfPeopleToTalkToCanBeScrolledOnALowStage) {
     std::string crowd;
     for (char letter = 'A'; letter <= 'L'; ++letter)
         crowd +=
@@ -216,7 +216,7 @@ TEST(EntityCard, ACrowdToTalkToScrollsOnALowStage) {
     EXPECT_LT(middleOnStage(last).y, 490);
 }
 
-TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
+TEST(EntityCard, AScriptCanCancelAClickOnTheTalkButton) {
     Inquiry play(storyWith("", R"lua(person "Mute Boy" { text = "Says nothing.", at = "Market", known = true,
         onTalk = "if Effects.getFlag(Flag.Heard) == 0 then Effects.cancelTalking() Effects.setFlag(Flag.Heard, 1) end" })lua"));
     play.run("Effects.movePlayer(Location.Market) Effects.addOtherArrow('talk')");
@@ -232,7 +232,7 @@ TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
     EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1);
 }
 
-TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
+TEST(EntityCard, FunctionsThatNoButtonCallsWorkAsWell) {
     Inquiry play;
     open(play, Kind::LOCATION, "Chapel");
     const auto talk = play.find("titlePersonButton");
@@ -252,7 +252,7 @@ TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
     EXPECT_EQ(ItemInstance::getItemInstanceByID(play.id("Oil Can"))->ininventory, 1);
 }
 
-TEST(Notepad, WhatIsTypedIsKept) {
+TEST(Notepad, SavesWhatThePlayerTypes) {
     Inquiry play;
     auto typed = [&] { return as<TextArea>(play.find("writingArea"))->text(); };
     // The notepad about Ada Quill must not show this note: it is about a location that has the same id.
@@ -304,7 +304,7 @@ TEST(Notepad, WhatIsTypedIsKept) {
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTE);
 }
 
-TEST(JournalView, TellsDayByDayWhatWasDone) {
+TEST(JournalView, ListsTheActionsOfEachDay) {
     Inquiry play(storyWith(R"lua(onJournalClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     play.run("Effects.makeRelationKnown(Relation.Sweethearts) Effects.makePersonUnknown(People.Ada_Quill)");
     auto link = [&](int kind, const char* name) {
@@ -352,7 +352,7 @@ TEST(JournalView, TellsDayByDayWhatWasDone) {
     EXPECT_EQ(play.heard(), 1);
 }
 
-TEST(ContextPanel, OfASleuthItHasTilesAndBubbles) {
+TEST(ContextPanel, ThePanelOfASleuthHasTilesWithBubbles) {
     Inquiry play(storyWith(R"lua(onInformationClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     Panel::open(Panel::SLEUTH, 0, "0");
     auto tile = make<ContextualSleuthInfo>(200, 60, "Charm", "/assets/portraits/portrait03.png");

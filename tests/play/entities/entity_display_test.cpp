@@ -38,7 +38,7 @@ void openHints(Inquiry& play, const char* note) {
 
 } // namespace
 
-TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
+TEST(EntityDisplay, DescriptionsListLocationsAndKnownClues) {
     Inquiry play;
     play.run("Effects.makeClueKnown(Clue.Barrow_Tracks)");
     const struct {
@@ -69,7 +69,7 @@ TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
                   each.text);
 }
 
-TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
+TEST(EntityDisplay, TheStatusSaysWhereAPersonOrAnItemIs) {
     Inquiry play;
     auto statusOf = [&](int kind, const char* name) {
         play.screen().addEntityDisplay(play.id(name), kind);
@@ -101,7 +101,7 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
     play.run("Effects.refreshMap()"); // because the test has changed the records without a command
 }
 
-TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
+TEST(EntityDisplay, LinksAndTheHistoryOpenOtherEntities) {
     Inquiry play;
     play.openWindow(Kind::PERSON, "Edgar Voss");
     EXPECT_EQ(titleOfWindow(), "A Man in Grey");
@@ -151,7 +151,7 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_FALSE(EntityDisplay::shown()->childNamed("arrow"));
 }
 
-TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
+TEST(EntityDisplay, ItsButtonsOpenOtherScreensWhileTheMenusAreOn) {
     Inquiry play(storyWith(R"lua(onRelations = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     play.openWindow(Kind::EVENT, "The Theft");
     play.savePicture("entity-window-event");
@@ -176,7 +176,7 @@ TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
     EXPECT_EQ(play.heard(), 1);
 }
 
-TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
+TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
     Inquiry play(storyWith(R"lua(onClues = "Effects.displayClue(Clue.Locked)",)lua"));
     for (const auto& [menu, button] : {std::pair("main_sleuth", "sub_information"),
                                        {"main_sleuth", "sub_inventory"},
@@ -207,7 +207,7 @@ TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
+TEST(EntityDisplay, ClosesWhenAScriptOpensAnotherScreen) {
     Inquiry play(storyWith(R"lua(onHint = "Effects.displayMessageBox(Clue.Locked)",)lua"));
     play.openWindow(Kind::NOTES, "Find the Bell");
     openHints(play, "Find the Bell");
@@ -233,7 +233,7 @@ TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
     }
 }
 
-TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
+TEST(EntityDisplay, CanBeClosedEvenIfTheEntityIsMissing) {
     Inquiry play;
     NoteInstance::noteDictionary.remove(play.id("Find the Bell"));
     for (const auto& [kind, id] : {std::pair(Kind::CHASE, Text("1")),
@@ -246,7 +246,7 @@ TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
     }
 }
 
-TEST(NoteTree, SiblingsStandInLineWhateverTheirMarks) {
+TEST(NoteTree, CheckBoxesAndBulletsOfTheSameLevelAreAligned) {
     Inquiry play(storyWith("", R"lua(
         note "Boxed" { text = "First.", under = "The Case", known = true }
         note "Dotted" { text = "Second.", under = "The Case", style = "bullet", known = true })lua"));
@@ -260,7 +260,7 @@ TEST(NoteTree, SiblingsStandInLineWhateverTheirMarks) {
     play.savePicture("note-tree");
 }
 
-TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
+TEST(NoteTree, ShowsTheKnownNotesBelowANote) {
     Inquiry play;
     play.openWindow(Kind::NOTES, "The Case");
     EXPECT_EQ(play.read("noteTree"),
@@ -321,7 +321,7 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_FALSE(play.find("hintPanel"));
 }
 
-TEST(EntityDisplay, AMenuOpensAboveWhatIsRead) {
+TEST(EntityDisplay, CornerMenusOpenAboveWindowsAndPanels) {
     const std::pair<const char*, std::function<void(Inquiry&)>> ways[] = {
         {"window", [](Inquiry& play) { play.openWindow(Kind::PERSON, "Ada Quill"); }},
         {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
@@ -356,7 +356,7 @@ TEST(EntityDisplay, AMenuOpensAboveWhatIsRead) {
         << "the map's button would cover its close button";
 }
 
-TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
+TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
     auto options = storyWith("", R"lua(
         person "Her Excellency the Dowager Countess of Upper Lindhaven" {
             text = "She has outlived three husbands, two vicars and the {Old Sexton}, and means to hear the {Bell} again.",

@@ -12,7 +12,7 @@
 
 using Kind = TextEntity;
 
-TEST(EntityList, EachKindListsWhatThePlayKnows) {
+TEST(EntityList, EachKindListsItsKnownEntities) {
     Inquiry play(storyWith("", R"lua(
         person "de Vries" { text = "Hides.", at = "Chapel", known = true, status = "hidden" }
         person "Zoe" { text = "Is away.", at = "Market", known = true }
@@ -50,7 +50,7 @@ TEST(EntityList, EachKindListsWhatThePlayKnows) {
     EXPECT_EQ(play.recorded("LISTtopic"), "4");
 }
 
-TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
+TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonRunsTheHook) {
     Inquiry play(storyWith(R"lua(onPeopleClosed = "Effects.setFlag(Flag.Heard, 1)",
                               onTopicsClosed = "Effects.setFlag(Flag.Heard, 2)",)lua"));
     play.openMenu("main_notebook", "sub_people");
@@ -78,7 +78,7 @@ TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
     EXPECT_FALSE(Switches::arrows.entityList);
 }
 
-TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
+TEST(EntityList, DoesNotScrollWhenAPickMakesAnotherPersonKnown) {
     std::string people = R"lua(person "Abel" { text = "Hides.", at = "Chapel" }
         person "Zed" { text = "He is {Abel}'s brother.", at = "Chapel", known = true })lua";
     for (int guest = 10; guest < 50; ++guest)
@@ -99,7 +99,7 @@ TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
     EXPECT_EQ(list()->offset(), offset);
 }
 
-TEST(EntityList, CluesComeNewestFirstOrByName) {
+TEST(EntityList, CluesAreListedNewestFirstOrByName) {
     Inquiry play;
     play.openMenu("main_notebook", "sub_clues");
     play.choose("listChoice", TextIDs::getText(TextIDs::Alphabetical));
@@ -127,7 +127,7 @@ TEST(EntityList, CluesComeNewestFirstOrByName) {
     EXPECT_EQ(all<ListBox>(play.find("entityList")).front()->selectedValue(), "1") << "still the cut rope";
 }
 
-TEST(EntityList, AnEventsCardStaysWhenAnotherBecomesKnown) {
+TEST(EntityList, AnEventsCardStaysOpenWhenAnotherEventBecomesKnown) {
     Inquiry play;
     play.openList(Kind::EVENT);
     play.run("Effects.displayEvent(Event.The_Theft)");
@@ -138,7 +138,7 @@ TEST(EntityList, AnEventsCardStaysWhenAnotherBecomesKnown) {
     EXPECT_TRUE(play.find("lockedContextualControl"));
 }
 
-TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
+TEST(EntityList, StaysOpenWithItsWindowBelowTheSettings) {
     Inquiry play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
@@ -147,7 +147,7 @@ TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Ada Quill"));
 }
 
-TEST(EntityList, LeavesTheNameOfThePlaceFreeOnALowStage) {
+TEST(EntityList, DoesNotCoverTheLocationPanelOnALowStage) {
     Inquiry play;
     play.resize(900, 500);
     play.openMenu("main_notebook", "sub_people");
@@ -157,7 +157,7 @@ TEST(EntityList, LeavesTheNameOfThePlaceFreeOnALowStage) {
     EXPECT_LE(edge("entityList", play.find("entityList")->height()), edge("locationDisplay", 0));
 }
 
-TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowComes) {
+TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowAppears) {
     Inquiry play;
     auto list = make<EntityList>(Kind::INTRODUCTION);
     play.screen().addNewSubDisplayToOverlay(list);
@@ -170,7 +170,7 @@ TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowComes) {
     EXPECT_NEAR(before.right(), 270, 2);
 }
 
-TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
+TEST(Directory, ItsFilterMarksTheMapAndIsKeptWhenTheListIsRedrawn) {
     Inquiry play(storyWith(R"lua(onLocationsClosed = "Effects.setFlag(Flag.Heard, 1)",)lua",
                            R"lua(location "Crypt" { at = { 90, 90 }, types = "Sights", hidden = true })lua"));
     play.openMenu("main_map", "sub_locationDirectory");

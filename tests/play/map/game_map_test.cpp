@@ -33,7 +33,7 @@ struct MapView : testing::Test, Town {
 
 } // namespace
 
-TEST_F(MapView, MarkersShowWhatIsThere) {
+TEST_F(MapView, MarkersShowWhetherItemsPeopleOrEventsAreThere) {
     addItem("12"), addPerson("12"), addEvent(12);
     stateOf("14").isHidden = true;
     standAt("11");
@@ -49,7 +49,7 @@ TEST_F(MapView, MarkersShowWhatIsThere) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
-TEST_F(MapView, CountsTakeTheLocationAndFlagsItsGroup) {
+TEST_F(MapView, CountsAreForOneLocationAndMarkersForItsWholeGroup) {
     Location::getLocationByID("13")->sharedLocationID = "11";
     addPerson("13"), addEvent(13);
     addItem("11")->knownToSleuths = false;
@@ -101,7 +101,7 @@ TEST_F(MapView, ADarkMapShowsWhereTheSleuthHasBeen) {
     EXPECT_TRUE(find("32")->isVisible());
 }
 
-TEST_F(MapView, FlagsShowDoorsAndSpotsWhereverTheSleuthIs) {
+TEST_F(MapView, ScriptFlagsDecideWhetherDoorsAndSpotsAreVisible) {
     auto flag = addFlag("2", 0);
     auto door = DoorData::getDoorByID("32");
     auto spot = RoomHover::getRoomHoverByID("41");
@@ -117,7 +117,7 @@ TEST_F(MapView, FlagsShowDoorsAndSpotsWhereverTheSleuthIs) {
     }
 }
 
-TEST_F(MapView, OneDoorIsNeverRevealed) {
+TEST_F(MapView, TheDoorWithTheId5512StaysDarkButCanBeUsed) {
     addDoor("5512", "21", "22", {185, 270, 30, 60});
     standAt("21");
     EXPECT_LT(lightAt({210, 300}), 0x20);
@@ -125,7 +125,7 @@ TEST_F(MapView, OneDoorIsNeverRevealed) {
     EXPECT_EQ(sleuth->locationId, "22");
 }
 
-TEST_F(MapView, AFixedViewIsFittedAndNeverMoves) {
+TEST_F(MapView, AFixedViewFitsTheScreenAndNeverMoves) {
     for (const char* kind : {"1", "2"}) {
         MapData::getMapDictionary("1")->isPointOfView = kind;
         standAt("11");
@@ -153,7 +153,7 @@ TEST_F(MapView, AFixedViewWithoutTheSleuthKeepsTheButtonsThatLeadBack) {
     EXPECT_FALSE(sleuth->hideSubMapDirectoryButton || sleuth->hideSubMapCenterButton);
 }
 
-TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
+TEST_F(MapView, AMapWithoutItsPictureCanStillBeUsed) {
     auto look = CaseEntityLooks::getEntityLookByEntityLookID("1");
     const auto picture = std::exchange(look->LookBitmap, {});
     standAt("11");
@@ -170,7 +170,7 @@ TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
     map().centerOnSleuth();
 }
 
-TEST_F(MapView, TheLastViewStandsUntilTheNextPictureIsDecoded) {
+TEST_F(MapView, TheOldMapStaysVisibleUntilTheNewPictureIsDecoded) {
     standAt("11");
     const std::string file = make<Bitmap>(600, 400, 0xFF00FF00)->toPng();
     CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap = Bitmap::decode(file);
@@ -189,7 +189,7 @@ TEST_F(MapView, TheLastViewStandsUntilTheNextPictureIsDecoded) {
     EXPECT_EQ(seen(), before) << "nobody waits for pixels that are there";
 }
 
-TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
+TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheChosenType) {
     auto bar = make<LocationAssignedTypes>();
     bar->locationID = "22", bar->locationTypeID = "3";
     LocationAssignedTypes::locationAssignedTypesDictionary.add("22", bar);
@@ -220,7 +220,7 @@ TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
     EXPECT_EQ(map().currentMapID, "1");
 }
 
-TEST_F(MapView, ASleuthOnAMapFurtherDownIsShownWhereThatLies) {
+TEST_F(MapView, ASleuthOnAnInnerMapIsShownAtThePlaceOfThatMap) {
     auto chest = addMap("3", "The chest", 100, 100);
     chest->parentMapID = "2";
     chest->mapLeftRelativeToParent = 300, chest->mapTopRelativeToParent = 200;
@@ -239,7 +239,7 @@ TEST_F(MapView, ASleuthOnAMapFurtherDownIsShownWhereThatLies) {
     EXPECT_TRUE(find("playerSprite"));
 }
 
-TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
+TEST_F(MapView, HoverCardsFollowThePointerAndCloseWithTheMap) {
     standAt("11");
     stage->pointerMoved(onStage({950, 650}));
     EXPECT_EQ(openCards(), "nToolTip 1");
@@ -270,7 +270,7 @@ TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
     EXPECT_EQ(openCards(), "");
 }
 
-TEST_F(MapView, AnEntranceStaysUnderTheMouseBeforeItsIconsHaveCome) {
+TEST_F(MapView, AnEntranceReactsToTheMouseBeforeItsIconsAreLoaded) {
     NestedLocation::getNestedLocDictByID("15")->useGraphic = true;
     standAt("11");
     stage->pointerMoved(onStage(GATE));
@@ -278,7 +278,7 @@ TEST_F(MapView, AnEntranceStaysUnderTheMouseBeforeItsIconsHaveCome) {
     EXPECT_EQ(openCards(), "toolTip 15");
 }
 
-TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
+TEST_F(MapView, AHoverCardClosesWhenAClickOpensAScreen) {
     standAt("21");
     stage->pointerMoved(onStage(CLOCK));
     EXPECT_EQ(openCards(), "hToolTip 41");
@@ -292,7 +292,7 @@ TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
     EXPECT_EQ(openCards(), "");
 }
 
-TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
+TEST_F(MapView, TheDirectorysCardAppearsWhenTheMapStopsMoving) {
     standAt("11");
     map().centerMapOnPoint(INN);
     map().refreshMap();
@@ -307,7 +307,7 @@ TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
     EXPECT_FALSE(map().toolTipShowing);
 }
 
-TEST_F(MapView, AMarkerIsClickedThroughTheDirectorysCard) {
+TEST_F(MapView, AMarkerCanBeClickedThroughTheDirectorysCard) {
     standAt("11");
     map().centerMapOnPoint(INN);
     map().refreshMap();
@@ -321,7 +321,7 @@ TEST_F(MapView, AMarkerIsClickedThroughTheDirectorysCard) {
     EXPECT_EQ(sleuth->locationId, "12");
 }
 
-TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
+TEST_F(MapView, AnArrowAppearsWhenTheMapIsDrawnNextAndTakesNoClicks) {
     standAt("11");
     LuaScriptUtility::executeScript("Effects.addMapArrow(12, 180)");
     map().refreshMap();
@@ -332,7 +332,7 @@ TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
     EXPECT_TRUE(all<Arrow>(stage).empty());
 }
 
-TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
+TEST_F(MapView, AStreetMapLinksToItsCopyrightNotice) {
     std::string opened;
     System::addressListener = [&](const std::string& address) { opened = address; };
     MapData::getMapDictionary("1")->isOpenStreetMap = true;
@@ -342,7 +342,7 @@ TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
     EXPECT_EQ(opened, "https://www.openstreetmap.org/copyright");
 }
 
-TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
+TEST_F(MapView, TheLocationPanelRepaintsOnlyItsPulsingButtons) {
     standAt("11");
     EXPECT_FALSE(find("takeButton") || find("talkButton"));
     pass(600);
@@ -365,7 +365,7 @@ TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
     EXPECT_EQ(nextTimerDue(), INFINITY);
 }
 
-TEST_F(MapView, APanelThatTheStoryHidesDoesNotStayBehind) {
+TEST_F(MapView, ALocationPanelThatTheStoryHidesIsGoneAfterTheNextMove) {
     standAt("11");
     sleuth->hideLocationStatusPanel = true;
     click(onMarker(INN));
@@ -373,7 +373,7 @@ TEST_F(MapView, APanelThatTheStoryHidesDoesNotStayBehind) {
     EXPECT_FALSE(find("locationDisplay"));
 }
 
-TEST_F(MapView, ThePanelLeadsBackToTheSleuth) {
+TEST_F(MapView, AClickOnTheLocationPanelShowsTheSleuth) {
     standAt("11");
     screen().displayGameMap("2");
     click("locationName");

@@ -16,7 +16,7 @@ void expectNear(Point a, Point b) { EXPECT_LT(std::hypot(a.x - b.x, a.y - b.y), 
 
 } // namespace
 
-TEST_F(MapZoom, TheButtonsStepToTheLimits) {
+TEST_F(MapZoom, TheButtonsZoomInStepsUpToTheLimits) {
     leaveTrail(TextEntity::STORY, STORY, CASE_ZOOMIN, 1);
     leaveTrail(TextEntity::STORY, STORY, CASE_ZOOMOUT, 2);
     standAt("11");
@@ -43,7 +43,7 @@ TEST_F(MapZoom, TheButtonsStepToTheLimits) {
     EXPECT_EQ(find("Zoom out")->opacity(), 0.5);
 }
 
-TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
+TEST_F(MapZoom, WheelAndDoubleClickZoomAroundThePointer) {
     standAt("11");
     const Point pointer = onStage(FIELD);
     stage->wheelTurned(pointer, 3);
@@ -60,7 +60,7 @@ TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
     EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
 }
 
-TEST_F(MapZoom, QuickStepsCountInFull) {
+TEST_F(MapZoom, QuickZoomStepsAddUp) {
     standAt("11");
     const Point pointer = onStage(FIELD);
     for (int notch = 0; notch < 4; ++notch, pass(40)) stage->wheelTurned(pointer, 1);
@@ -72,7 +72,7 @@ TEST_F(MapZoom, QuickStepsCountInFull) {
     EXPECT_EQ(scaleAtRest(), 2.44140625 * 0.5625 * 0.5625 * 1.75 * 1.75);
 }
 
-TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
+TEST_F(MapZoom, APinchZoomsAroundTheFingersAndIsNoClick) {
     Global::isMobile = true;
     standAt("11");
     // The first finger presses the child map and is still on it at the end, but this isn't a click.
@@ -107,7 +107,7 @@ TEST_F(MapZoom, ADragIsNoClick) {
         }
 }
 
-TEST_F(MapZoom, AWideMapIsHeldAtItsEdgesAndANarrowOneIsNot) {
+TEST_F(MapZoom, OnlyTheEdgesOfAWideMapCannotBeDraggedIntoView) {
     standAt("11");
     EXPECT_EQ(corner(), (Point{-360, -432}));
     // Drag in four steps of 200. The second would bring the map's left edge into view.
@@ -121,7 +121,7 @@ TEST_F(MapZoom, AWideMapIsHeldAtItsEdgesAndANarrowOneIsNot) {
     EXPECT_EQ(corner(), (Point{before.x - 480, before.y}));
 }
 
-TEST_F(MapZoom, ThePanelIsAwayDuringADragWhichEndsOverTheBar) {
+TEST_F(MapZoom, ADragHidesTheLocationPanelAndEndsAtTheNavigationBar) {
     standAt("11");
     stage->pointerPressed({400, 200});
     EXPECT_FALSE(find("locationDisplay")->isVisible());
@@ -131,7 +131,7 @@ TEST_F(MapZoom, ThePanelIsAwayDuringADragWhichEndsOverTheBar) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
-TEST_F(MapZoom, ARedrawKeepsAPositionUnlessAPartOfItIsZero) {
+TEST_F(MapZoom, ARedrawKeepsAGivenPositionUnlessACoordinateIsZero) {
     standAt("11");
     map().centerMapOnPoint(INN);
     map().clearAndDrawEverything(-100, -50);
@@ -141,7 +141,7 @@ TEST_F(MapZoom, ARedrawKeepsAPositionUnlessAPartOfItIsZero) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
-TEST_F(MapZoom, AZoomEndsWithItsMap) {
+TEST_F(MapZoom, AZoomStopsWhenAnotherMapIsShown) {
     addScript(TextEntity::STORY, STORY, CASE_ZOOMIN, "Effects.movePlayer(21)");
     standAt("11");
     stage->wheelTurned(onStage(FIELD), 3);

@@ -43,7 +43,7 @@ constexpr auto STOP = "Effects.stopSleuthMovement()", REDRAW = "Effects.showMap(
 
 } // namespace
 
-TEST(Moves, OverAMarker) {
+TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
     const Way cases[] = {
         {"nothing in the way", 0, "", 1245, "12", "12", "12", "12"},
         {"the map's veto", 1, STOP, 1, "11", "", "", ""},
@@ -63,7 +63,7 @@ TEST(Moves, OverAMarker) {
     }
 }
 
-TEST(Moves, ThroughADoor) {
+TEST(Moves, AClickOnADoorRunsTheScriptsThatCanStopTheMove) {
     const Way cases[] = {
         {"nothing in the way", 0, "", 12345, "22", "22", "22", ""},
         {"the map's veto", 1, STOP, 134, "21", "21", "", ""},
@@ -85,7 +85,7 @@ TEST(Moves, ThroughADoor) {
     }
 }
 
-TEST_F(Move, AFirstVisitIsSavedAndStayingIsNot) {
+TEST_F(Move, AFirstVisitIsSavedButStayingIsNot) {
     standAt("11");
     click(onMarker(QUAY));
     click(onMarker(INN));
@@ -94,7 +94,7 @@ TEST_F(Move, AFirstVisitIsSavedAndStayingIsNot) {
     EXPECT_GT(find("playerSprite")->x(), INN.x);
 }
 
-TEST_F(Move, ANestedLocationLeadsOnToItsStart) {
+TEST_F(Move, AnEntranceLeadsOnToTheLocationInside) {
     leaveTrail(TextEntity::LOCATION, "15", InGameScript::LOCATION_DEFAULT, 5);
     leaveTrail(TextEntity::LOCATION, "21", InGameScript::LOCATION_DEFAULT, 6);
     standAt("11");
@@ -123,7 +123,7 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
 }
 
-TEST_F(Move, ADoubleClickIsOneStep) {
+TEST_F(Move, ADoubleClickMovesTheSleuthOnlyOnce) {
     // A fixed view, in which the door stays under the pointer.
     MapData::getMapDictionary("2")->isPointOfView = "1";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
@@ -138,7 +138,7 @@ TEST_F(Move, ADoubleClickIsOneStep) {
     EXPECT_EQ(trail->currentvalue, 12);
 }
 
-TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
+TEST_F(Move, ASecondClickCountsIfTheFirstHasMissed) {
     standAt("11");
     const Rect inn = marker("12")->measured();
     const Point edge = marker("12")->toStage({inn.x, inn.y + inn.height / 2});
@@ -168,7 +168,7 @@ TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
     EXPECT_EQ(sleuth->locationId, "12");
 }
 
-TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
+TEST_F(Move, ADoorToAnotherMapOpensThatMapUnlessTheSleuthIsElsewhere) {
     addDoor("33", "21", "11", {20, 300, 60, 30})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     stateOf("21").sleuthVisited = true;
     standAt("22");
@@ -190,7 +190,7 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     }
 }
 
-TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
+TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
     // Hidden rooms, an entrance, and a location whose script has stopped the move: each is visible while the
     // sleuth is there, and can be left.
     standAt("21");
@@ -222,7 +222,7 @@ TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
     EXPECT_EQ(sleuth->locationId, "11") << "a veto is for one move";
 }
 
-TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
+TEST(Moves, AScriptCanMoveTheSleuthToAnyLocation) {
     const struct {
         const char *from, *to, *end, *map;
     } moves[] = {{"11", "12", "12", "1"}, {"11", "23", "23", "2"}, {"22", "11", "11", "1"},
@@ -246,7 +246,7 @@ TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
     }
 }
 
-TEST(Moves, TheLatestOfSeveralCounts) {
+TEST(Moves, TheLatestOfSeveralMovesCounts) {
     const struct {
         int kind, hook;
         const char *id, *from;
@@ -280,7 +280,7 @@ TEST(Moves, TheLatestOfSeveralCounts) {
     }
 }
 
-TEST_F(Move, WhoeverBeganItArrives) {
+TEST_F(Move, TheSleuthWhoBeganAMoveArrivesEvenIfAnotherIsPlayedNow) {
     auto other = make<SleuthInstance>();
     other->sleuthId = other->sleuthInstanceId = "6";
     other->locationId = "14";
@@ -295,7 +295,7 @@ TEST_F(Move, WhoeverBeganItArrives) {
     EXPECT_EQ(stateOf("12").lastSleuthVisitedID, "5");
 }
 
-TEST_F(Move, AVisitedPlaceStaysSoWhenAScriptHidesIt) {
+TEST_F(Move, ALocationThatIsHiddenOnArrivalStillCountsAsVisited) {
     addScript(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, "Effects.setFlag(1, 1)");
     addScript(TextEntity::FLAG, "1", InGameScript::FLAG_DEFAULT, "Effects.hideLocation(12)");
     trail->currentState = "1";
@@ -307,7 +307,7 @@ TEST_F(Move, AVisitedPlaceStaysSoWhenAScriptHidesIt) {
     EXPECT_EQ(saves.back()["sleuthVisited"] + saves.back()["isHidden"], "11");
 }
 
-TEST_F(Move, ASpotAnswersInItsRoomWhileItIsUsable) {
+TEST_F(Move, AHoverSpotWorksOnlyInItsRoomAndWhileItIsUsable) {
     auto flag = addFlag("2", 1);
     RoomHover::getRoomHoverByID("41")->useableFlagID = "2";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
@@ -326,7 +326,7 @@ void beginAnotherPlay() { supersede(Life::play); }
 
 } // namespace
 
-TEST(Moves, OneThatWaitsOutlivesItsMapButNotItsPlay) {
+TEST(Moves, AWaitingMoveGoesOnOnAnotherMapButNotInAnotherPlay) {
     for (const auto& [meanwhile, journal] : {std::pair(&showHouse, "12"), {&beginAnotherPlay, ""}}) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");

@@ -21,7 +21,7 @@ struct NeighbourhoodSearch : testing::Test, Searched {};
 
 } // namespace
 
-TEST(NeighbourhoodSearches, EndByTheScriptOrWithTheBox) {
+TEST(NeighbourhoodSearches, EndWithTheirScriptOrWithABoxIfNothingWasFound) {
     const struct {
         const char *location, *script;
         int trail;
@@ -46,7 +46,7 @@ TEST(NeighbourhoodSearches, EndByTheScriptOrWithTheBox) {
     }
 }
 
-TEST_F(NeighbourhoodSearch, TheLitSquareGoesToAndFroAndALayoutSearchesNoSecondTime) {
+TEST_F(NeighbourhoodSearch, ANewLayoutNeitherStopsTheLitSquareNorSearchesAgain) {
     searchAt("11", "");
     click(onMarker(CHAPEL));
     EXPECT_EQ(sleuth->locationId, "11");
@@ -61,7 +61,7 @@ TEST_F(NeighbourhoodSearch, TheLitSquareGoesToAndFroAndALayoutSearchesNoSecondTi
     EXPECT_EQ(trail->currentvalue, 1);
 }
 
-TEST_F(NeighbourhoodSearch, ItOutlivesItsBoxButNotTheCaseScreen) {
+TEST_F(NeighbourhoodSearch, GoesOnWithoutItsBoxButNotWithoutTheCaseScreen) {
     searchAt("11", "Effects.nothingFoundInNeighbourhood()");
     screen().removeSubDisplayOfOverlay();
     pass(4000);
@@ -74,7 +74,7 @@ TEST_F(NeighbourhoodSearch, ItOutlivesItsBoxButNotTheCaseScreen) {
     EXPECT_EQ(trail->currentvalue, 1);
 }
 
-TEST_F(NeighbourhoodSearch, OkayLeavesNobodyLockedOut) {
+TEST_F(NeighbourhoodSearch, OkayEndsTheSolveResultMode) {
     searchAt("14", nullptr);
     screen().solveScreenCaseResultModeInitalize();
     click("okayButton");
@@ -82,7 +82,7 @@ TEST_F(NeighbourhoodSearch, OkayLeavesNobodyLockedOut) {
     EXPECT_TRUE(screen().mainOverlay->areButtonsEnabled());
 }
 
-TEST(SearchGallery, TheBoxHoldsItsWords) {
+TEST(SearchGallery, TheTextFitsIntoTheBox) {
     for (const auto& [width, height, size] : {std::tuple(1280, 800, ""), {900, 500, "-small"}}) {
         Searched town(width, height);
         town.searchAt("11", nullptr);

@@ -98,7 +98,7 @@ TEST(WalkOfAStory, OnAPhoneInGerman) {
     walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
 }
 
-TEST(Markers, GlowWithoutTakingOrLosingAClickBesideThem) {
+TEST(Markers, AClickJustBesideThemCountsOnlyForAFinger) {
     for (const bool isPhone : {false, true}) {
         Play play({.isPhone = isPhone});
         // At this scale, a marker is nearly as wide as a fingertip.
