@@ -129,7 +129,8 @@ TEST(CornerArrows, PointAtTheMainButtonWhileTheMenuIsClosed) {
     BarePlay play;
     for (const char* target : {"sub_timeline", "sub_timeline", "sub_time"})
         play.overlay->pointArrowAt(target);
-    EXPECT_EQ(play.overlay->arrowTargets.size(), 1u) << "endless names would fill the memory";
+    EXPECT_EQ(play.overlay->arrowTargets.size(), 1u)
+        << "a name without a button is ignored, or names could fill the memory";
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);

@@ -129,7 +129,7 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
     EXPECT_EQ(play.boxes(), "You have taken: Candle");
-    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "before the echo";
+    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "even before the server has answered";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
     play.settle();
@@ -174,7 +174,8 @@ TEST(Inventory, SaysWhyAnActionIsNotPossible) {
     LuaScriptUtility::executeScript(
         "Effects.dropItem(Item.Notebook) Effects.putItemInInventory(Item.Notebook)");
     play.open();
-    EXPECT_EQ(play.shown(), "/ Coins Notebook* / Font Brass Key ") << "what was lost and found is in the bag";
+    EXPECT_EQ(play.shown(), "/ Coins Notebook* / Font Brass Key ")
+        << "an item that was dropped and taken again has left the crafting bin";
 }
 
 TEST(Inventory, TheWeightLimitLeavesOutItemsInTheCraftingBin) {
@@ -184,7 +185,8 @@ TEST(Inventory, TheWeightLimitLeavesOutItemsInTheCraftingBin) {
     EXPECT_EQ(play.twice("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
     EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
-    EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ") << "the answer leaves the workbench alone";
+    EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ")
+        << "the server's answer doesn't change the crafting bin";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
     EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
@@ -215,7 +217,7 @@ TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
                  item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
                  item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
     EXPECT_EQ(play.twice("Bolted"), "");
-    EXPECT_EQ(play.button("sub_takeall").size(), 0) << "one veto stops all";
+    EXPECT_EQ(play.button("sub_takeall").size(), 0) << "one item that can't be taken stops the whole action";
     play.open();
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
@@ -227,7 +229,8 @@ TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
 
     EXPECT_EQ(play.twice("Trap"), "You have taken: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
-    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
+    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty())
+        << "the server's answer doesn't open the inventory again";
 }
 
 TEST(Inventory, AnItemStaysSelectedAfterAScriptHasCancelledItsDrop) {
@@ -236,7 +239,8 @@ TEST(Inventory, AnItemStaysSelectedAfterAScriptHasCancelledItsDrop) {
     play.click(play.at("Notebook"));
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_EQ(play.shown(), "/ Coins Glue* Notebook / Brass Key ");
-    EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1") << "the second row";
+    EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1")
+        << "the second row of the list";
     play.savePicture("inventory-refused-drag");
     EXPECT_EQ(play.button("sub_use"), "");
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
@@ -281,7 +285,7 @@ TEST(Inventory, AFailedActionDoesNotAffectTheNextOne) {
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
     EXPECT_EQ(play.twice("Dud"), "Sorry. This is of no use here.");
     play.dragTo("The \"Good\" Cup", BIN);
-    EXPECT_EQ(play.button("sub_combine"), "") << "a script that refuses nothing has succeeded";
+    EXPECT_EQ(play.button("sub_combine"), "") << "combining succeeds unless a script says otherwise";
     EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
 }
 
@@ -296,7 +300,7 @@ TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
     EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
 
     play.open();
-    EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "a new inventory empties the slot";
+    EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "opening the inventory closes the tutorial";
     play.twice("Whistle");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
@@ -321,7 +325,8 @@ TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
     EXPECT_EQ(play.shown(), "/ Bell Coins Notebook* / Brass Key ");
     play.button("sub_info");
     ASSERT_TRUE(EntityDisplay::shown());
-    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook")) << "as it is marked";
+    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook"))
+        << "the window is about the selected item";
 }
 
 TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
@@ -382,7 +387,8 @@ TEST(Inventory, SelectsByIconOrListAndStaysOpenBelowTheSettings) {
     EXPECT_EQ(play.shown(), "Notebook / Coins* / Brass Key ");
     play.dragTo("Coins", BIN);
     for (const auto& words : all<PrintedText>(play.panel(CARRIED)))
-        EXPECT_FALSE(isInSight(words)) << "who has laid all on the workbench carries something";
+        EXPECT_FALSE(isInSight(words))
+            << "items in the crafting bin are still carried, so nothing says that there are none";
 }
 
 TEST(Inventory, ItemsCanBeDraggedFromAScrolledPanelOnAPhone) {
@@ -428,8 +434,8 @@ TEST(Inventory, AFingerScrollsAPanelThatHasMoreItemsThanFit) {
         const Point place = play.at("Tool C");
         play.drag(place, {place.x - 100, place.y + 5});
         EXPECT_EQ(play.outcome(), "");
-        EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse only carries the item";
-        EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "across the band it is taken out";
+        EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse drags the item instead";
+        EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "a drag to another panel takes the item";
     }
 }
 

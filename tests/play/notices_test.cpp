@@ -48,14 +48,14 @@ TEST_F(Notices, WhatBecomesKnownWithinThreeSecondsGivesOneAlert) {
     play.savePicture("notification-alert");
     learnOf(TextEntity::CLUE, "1");
     play.pass(3100);
-    EXPECT_EQ(all<NotificationAlert>(play.stage).size(), 1u) << "the next one takes its place";
+    EXPECT_EQ(all<NotificationAlert>(play.stage).size(), 1u) << "the next alert replaces the first";
     play.pass(5000);
     EXPECT_FALSE(play.find("notificationAlert"));
 
     learnOf(TextEntity::CLUE, "1");
     play.screen->removeCurrentMainDisplay();
     play.pass(3000);
-    EXPECT_FALSE(play.find("notificationAlert")) << "what clears the screen cancels the check";
+    EXPECT_FALSE(play.find("notificationAlert")) << "clearing the screen cancels an alert that is due";
     Global::currentUserSettings->notificationAlertsOn = false;
     learnOf(TextEntity::CLUE, "1");
     play.pass(3000);
@@ -87,7 +87,8 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relation");
 
     play.resize(900, 500);
-    EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500) << "it was opened in a higher window";
+    EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500)
+        << "the list still fits when the game's window gets lower";
     play.click("clearNotifications");
     EXPECT_TRUE(Notification::notificationsArray.empty());
     play.resize(1000, 500);
@@ -123,7 +124,7 @@ TEST_F(Notices, ScriptsChooseTheSizeAndThePlaceOfATutorial) {
     play.resize(900, 500);
     EXPECT_EQ(wordsOn(play.find("tutorialPanel")), "Boots|12 steps.");
     EXPECT_GE(tutorialPanel("large", {}).x, play.screen->getBorderPlusMainButtonWidth())
-        << "between the corner buttons";
+        << "the panel is between the corner buttons";
     EXPECT_GT(tutorialPanel("small", {}, "How to look for what is not there").width, 360);
     play.showInGallery("tutorial-small-stage");
 }

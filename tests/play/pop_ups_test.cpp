@@ -60,7 +60,8 @@ TEST(PicturePopUp, CountsHowOftenItIsShownAndRunsItsScriptWhenItCloses) {
     run(play, "makePersonKnown(People.Ada_Quill)");
     play.pass(4000);
     run(play, "showMedia(Media.Ledger)");
-    EXPECT_EQ(play.stage->children().back()->name, "notificationAlert") << "the dark layer would cut it off";
+    EXPECT_EQ(play.stage->children().back()->name, "notificationAlert")
+        << "the alert is above the dark layer, which would cover a part of it";
     EXPECT_EQ(panel(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
     run(play, "refreshMap()");
     EXPECT_FALSE(hasLocationPanel());
@@ -73,9 +74,9 @@ TEST(PicturePopUp, CountsHowOftenItIsShownAndRunsItsScriptWhenItCloses) {
     play.resize(900, 500);
     EXPECT_EQ(panel(play)->y(), 75);
     play.resize(2000, 1200);
-    EXPECT_EQ(panel(play)->width(), 840) << "as if it had been opened there";
+    EXPECT_EQ(panel(play)->width(), 840) << "as large as if it had been opened at this size";
     play.click("main_notebook");
-    EXPECT_FALSE(play.find("sub_people")) << "what lies under it is out of reach";
+    EXPECT_FALSE(play.find("sub_people")) << "the player can't click what is below the picture";
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
     EXPECT_TRUE(hasLocationPanel());
@@ -124,7 +125,7 @@ TEST(PicturePopUp, AClickBesideItsButtonClosesItOnlyOnceThePictureIsShown) {
     play.settle();
     EXPECT_EQ(pictureShown(play), "ledger");
     pressAndRelease(*play.stage, beside);
-    EXPECT_EQ(pictureShown(play), "ledger") << "the second half of a double click";
+    EXPECT_EQ(pictureShown(play), "ledger") << "the second half of a double click doesn't close the picture";
     play.click(beside);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 
@@ -152,7 +153,7 @@ TEST(TeamSelect, LocksTheSleuthsWhoAreNotPicked) {
     const auto tileOf = [&](size_t member) {
         return play.find(Global::getGameSleuths()[member]->sleuthName)->parent;
     };
-    EXPECT_EQ(tileOf(4)->x(), tileOf(0)->x()) << "in a row of their own";
+    EXPECT_EQ(tileOf(4)->x(), tileOf(0)->x()) << "the fifth member begins the second row";
     auto click = [&](const Text& firstName) {
         play.click(SleuthInstance::party.first(&SleuthInstance::sleuthFirstName, firstName)->sleuthName);
     };

@@ -115,7 +115,7 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
     EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 1u);
     EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 15");
     play.click("main_sleuth");
-    EXPECT_FALSE(play.find("sub_journal")->isVisible()) << "hidden from the start";
+    EXPECT_FALSE(play.find("sub_journal")->isVisible()) << "the story hides this button from the start";
     EXPECT_FALSE(play.find("sub_solve")->isVisible());
     EXPECT_TRUE(play.find("sub_briefing")->isVisible());
     EXPECT_THROW(InitMainScreenDynamic::initFromLoaderUtility({}), Error);
@@ -136,7 +136,7 @@ TEST(StartOfPlay, AContinuedPlayKeepsWhatIsKnownAndItsTheme) {
                          "<" + textOf(TextEntity::PERSON) + ":" + play.id("Ada Quill", "person") + ">");
         }
         play.restart();
-        EXPECT_TRUE(knowsAda()) << "the introduction's save was lost";
+        EXPECT_TRUE(knowsAda()) << "the introduction still makes her known, although its save was lost";
         if (isNotedByAnEarlierVersion) play.leave();
     }
 
@@ -366,13 +366,13 @@ TEST(CornerButtons, LeadBetweenTheMaps) {
     EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
-    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town")) << "where the sleuth stands";
+    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town")) << "the map where the sleuth is";
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     play.find("mapContainer")
         ->moveTo(GameMap::shown()->MapPositionX = -5000, GameMap::shown()->MapPositionY = 9);
     EXPECT_EQ(choose("sub_locationDirectory"), play.id("Town"));
     const Point sleuth = play.find("mapContainer")->toStage(*Moves::pointOf(Moves::here()));
-    EXPECT_NEAR(sleuth.x, 640, 1) << "wherever the other map was dragged to";
+    EXPECT_NEAR(sleuth.x, 640, 1) << "the sleuth is in the middle, wherever the other map was dragged to";
     Global::mainScreenDynamic->displayGameMap({}, 1.5, 1.5);
     choose("sub_locationDirectory");
     EXPECT_EQ(GameMap::shown()->MapScaleX, 1.5);
@@ -459,8 +459,8 @@ TEST(StartOfPlay, OnlyThePicturesOfTheFirstScreenAreDecodedInAdvance) {
     const auto pictureOf = [&](const char* name) {
         return MapData::getMapDictionary(play.id(name))->theMapImage();
     };
-    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "the screen opens with it";
-    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "still a file";
+    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "decoded, because the first screen shows this map";
+    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "not decoded yet";
     EXPECT_FALSE(
         awaitPixels(*Global::UIController->currentMedia["tutorialBackgroundImage"]->mediaGraphic, {}));
     play.settle();
@@ -525,7 +525,8 @@ TEST(Tutorial, OpensFromAScriptAndRunsTheScriptOfItsClueWhenItCloses) {
     play.pass(0);
     EXPECT_TRUE(play.find("mobileTooltip"));
     play.savePicture("case-screen-tutorial-phone");
-    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed", "person"))) << "by its link";
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed", "person")))
+        << "the tutorial's text links to him";
     play.click("closeButton");
     EXPECT_EQ(flag(play, "Last"), 7);
     play.click("clock");
@@ -546,7 +547,7 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
         play.click(row);
         ASSERT_TRUE(EntityDisplay::shown());
         EXPECT_EQ(EntityDisplay::shown()->EntityID, edgar);
-        EXPECT_FALSE(play.find("notificationDisp")) << "it would cover what it has opened";
+        EXPECT_FALSE(play.find("notificationDisp")) << "the list would cover the window that it has opened";
         Global::mainScreenDynamic->removeEntityDisplay();
     }
     run("Effects.makeRelationKnown(Relation.Family)");

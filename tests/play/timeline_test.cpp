@@ -182,9 +182,10 @@ TEST(Timeline, MovesByButtonsDragsAndTheOverviewAndThenStops) {
     play.Game::resize(1000, 600);
     const auto smaller = as<Timeline>(play.find("timeline"));
     EXPECT_NEAR(smaller->position(), smaller->width() / 2 - width / 2, 1)
-        << "still far from the current event";
+        << "the band keeps its place, far from the current event";
     play.click(all<ListBox>(play.stage).front()->toStage({20, 75}));
-    EXPECT_NEAR(smaller->position(), smaller->width() / 2 - 3630, 1) << "to the chosen one";
+    EXPECT_NEAR(smaller->position(), smaller->width() / 2 - 3630, 1)
+        << "the band moves to the event that was chosen in the list";
 }
 
 TEST(Timeline, DrawsOnlyThePartInViewOfABandThatIsTwentyYearsLong) {
@@ -215,7 +216,8 @@ TEST(Timeline, DrawsOnlyThePartInViewOfABandThatIsTwentyYearsLong) {
         play.stage->pointerMoved(band->toStage({300, 10}));
         play.pass(50);
         play.stage->pointerReleased(band->toStage({300, 10}));
-        EXPECT_EQ(bar->rect().y, scrolled - (isFinger ? 10 : 20)) << "a mouse has its wheel for the rows";
+        EXPECT_EQ(bar->rect().y, scrolled - (isFinger ? 10 : 20))
+            << "only a finger scrolls the rows by dragging";
     }
 
     MainScreenDynamic::opened<EntityList>()->timeline->switchEvents("2");
@@ -269,11 +271,13 @@ TEST(Timeline, OpensFromAnEventsWindowInAStory) {
     play.resize(900, 500);
     play.settle();
     play.savePicture("events-900");
-    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    EXPECT_FALSE(play.find("locationDisplay"))
+        << "a part of the location panel would be visible below the screen";
     play.resize(1280, 800);
     play.click(on(markOf(play, play.id("A Light at Sea"))));
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("false lead"), std::string::npos);
     LuaScriptUtility::executeScript("Effects.removeFromInventory(Item.Bell)");
     MainScreenDynamic::opened<EntityList>()->timeline->switchEvents(play.id("Evening Service"));
-    EXPECT_TRUE(isKnown(TextEntity::ITEM, play.id("Bell", "item"))) << "by the event's link";
+    EXPECT_TRUE(isKnown(TextEntity::ITEM, play.id("Bell", "item")))
+        << "the text about the event links to the bell";
 }

@@ -65,7 +65,7 @@ TEST(ServerPicture, KeepsItsBoxAndShowsThePictureRequestedLast) {
     ASSERT_EQ(shown->children().size(), 1u);
     EXPECT_EQ(shown->picture->measuredInParent(), (Rect{75, 0, 50, 50}));
     EXPECT_EQ(as<Picture>(shown->picture)->bitmap, as<Picture>(atHand->picture)->bitmap)
-        << "the other one has come later";
+        << "the picture that was requested first must not replace this one";
 }
 
 // A small box keeps only a scaled-down copy of a photo, because an inventory full of photos would take
@@ -125,7 +125,8 @@ TEST(HoverCard, ShowsALookEvenIfTheEntityHasNoStateRecord) {
     look->ServerGraphicLocation = FewEntities::PORTRAIT;
     look->switchLookForEntity();
     const std::string ownPicture = " @" + theme().topicItemImage.str();
-    EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|Nobody slept." + ownPicture) << "no such look";
+    EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|Nobody slept." + ownPicture)
+        << "the story doesn't have this look yet";
     CaseEntityLooks::CaseEntityLooksDictionary.add("7", look);
     EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|It took the roof." + ownPicture);
 }

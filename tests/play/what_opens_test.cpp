@@ -85,7 +85,7 @@ TEST(CornerButtons, WhatTheirHookOpensLiesOnTop) {
                 EXPECT_TRUE(isOnTop(play, shown));
                 EXPECT_TRUE(play.find(opened));
                 play.resize(play.options.width + 100, play.options.height + 50);
-                EXPECT_TRUE(isOnTop(play, shown)) << "in another size";
+                EXPECT_TRUE(isOnTop(play, shown)) << "after the game's window was resized";
                 play.resize(play.options.width, play.options.height);
                 play.screen().clearAboveSlot();
                 play.screen().backToMap();
@@ -126,7 +126,7 @@ TEST(CornerButtons, CloseWhatCoversTheMapIfTheyChangeIt) {
             open(play);
             choose(play, "sub_parentMap");
             EXPECT_FALSE(play.find(name));
-            EXPECT_TRUE(play.find(LIST)) << "what fills the slot may be a quiz";
+            EXPECT_TRUE(play.find(LIST)) << "the slot isn't emptied, because a quiz may be open there";
             play.screen().backToMap();
         }
     }
@@ -150,7 +150,7 @@ TEST(CornerButtons, OpenListsBesideAWindowAndTheNotesInPlaceOfACard) {
     play.click("infoButton");
     play.click("The Case");
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTES);
-    EXPECT_TRUE(isOnTop(play, WINDOW)) << "in front of that of the place";
+    EXPECT_TRUE(isOnTop(play, WINDOW)) << "in place of the window of the location";
 }
 
 TEST(RelationWheel, OpensBelowWhatItsHookOpens) {
@@ -211,9 +211,9 @@ TEST(Directory, APickedLocationClosesTheWindowThatWouldCoverIt) {
     play.click("Bell Tower");
     play.pass(2000); // until the map has stopped moving
     EXPECT_TRUE(play.find("toolTipDirectory"));
-    EXPECT_FALSE(play.find(WINDOW)) << "it would cover the place";
+    EXPECT_FALSE(play.find(WINDOW)) << "the window would cover the location";
     choose(play, "sub_centerOnSleuth");
-    EXPECT_FALSE(play.find("toolTipDirectory")) << "the place is no longer in the middle";
+    EXPECT_FALSE(play.find("toolTipDirectory")) << "the location is no longer in the middle";
 }
 
 TEST(LocationPanel, ItsHandOpensTheInventoryAndClosesOpenWindows) {
@@ -230,7 +230,7 @@ TEST(LocationPanel, ItsHandOpensTheInventoryAndClosesOpenWindows) {
         ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, Kind::LOCATION, play.id("Chapel"));
         play.pass(600);
         play.click("titleItemButton");
-        EXPECT_TRUE(isOnTop(play, key)) << "by the hand of a card";
+        EXPECT_TRUE(isOnTop(play, key)) << "the hand on a card opens the inventory as well";
     }
 }
 

@@ -25,7 +25,7 @@ TEST(Briefing, StartOpensTheChaptersCardAndThenRunsTheClosingHook) {
     options.keepsBriefing = true;
     Reader play(options);
     EXPECT_FALSE(play.find("entities"));
-    EXPECT_EQ(play.find("inv")->x(), 128) << "behind the gap of the missing tab";
+    EXPECT_EQ(play.find("inv")->x(), 128) << "at its usual place, with a gap for the missing tab";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
     EXPECT_EQ(play.flag("Entered"), 0);
@@ -147,7 +147,7 @@ TEST(Briefing, StartShowsNoCardOfAChapterThatHasEnded) {
 
 TEST(Briefing, APlayThatWasLeftBeforeStartDoesNotAffectTheNextOne) {
     Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
-    EXPECT_FALSE(play.find("info")) << "nothing to choose from";
+    EXPECT_FALSE(play.find("info")) << "there is no other tab to choose";
     play.leave();
     play.begin();
     play.press("goToMapButton");
@@ -188,7 +188,7 @@ TEST(Briefing, ListsChaptersByNumberAndWorksWithoutAnIntroduction) {
 
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,
                                                                     play.id("Edgar Voss", "person"));
-    EXPECT_TRUE(play.reads("Edgar Voss|Lends money")) << "by his own name, not that of his look";
+    EXPECT_TRUE(play.reads("Edgar Voss|Lends money")) << "with his own name, not that of his look";
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSONRELATION,
                                                                     play.id("Family"));
     EXPECT_FALSE(play.find("placeholder"));

@@ -107,7 +107,8 @@ TEST(ComingBack, AChangeOfChaptersGoesOnWhereItWasLeft) {
         play.comeBack(way);
         EXPECT_TRUE(play.reads("Two"));
         EXPECT_EQ(play.flag("Entered"), 2);
-        EXPECT_EQ(Switches::quiz.answers.size(), 1u) << "later scripts read them";
+        EXPECT_EQ(Switches::quiz.answers.size(), 1u)
+            << "the answers are kept, because later scripts can read them";
     }
 }
 
@@ -283,7 +284,8 @@ TEST(ComingBack, ARewardIsGivenOnlyOnceIfTheEndingOpensAgain) {
         play.comeBack(ComingBack::killed);
     }
     EXPECT_TRUE(play.reads("Rich."));
-    EXPECT_EQ(Global::sleuthToPlayAs->caseResultId, play.id("Rich")) << "the server knows it by now";
+    EXPECT_EQ(Global::sleuthToPlayAs->caseResultId, play.id("Rich"))
+        << "the server has saved the ending by now";
 }
 
 TEST(ComingBack, PicturesAndTutorialsOpenAgainUntilThePlayerClosesThem) {

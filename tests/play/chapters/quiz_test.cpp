@@ -67,10 +67,10 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     play.answer("Short");
     EXPECT_EQ(answers(), "2 ");
     play.press("nextButton");
-    EXPECT_TRUE(play.reads("Answer the question first!")) << "later answers are dropped";
+    EXPECT_TRUE(play.reads("Answer the question first!")) << "changing an answer removes the later ones";
 
     play.lookAtSettings();
-    EXPECT_TRUE(play.reads("Answer the question first!")) << "it goes on where it was";
+    EXPECT_TRUE(play.reads("Answer the question first!")) << "the quiz goes on where it was";
     EXPECT_EQ(answers(), "2 ");
     play.close();
     startQuiz(play);
@@ -129,7 +129,7 @@ TEST(Quiz, WithoutAChosenEndingPlayersReadTheFirstAndGetNoRewards) {
     EXPECT_EQ(play.read(), "The outcome|Not quite.|Try again");
     play.press("endButton");
     finish(play, "Yes");
-    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case") << "and not that of the former try";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case") << "not the ending of the first try";
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");

@@ -41,8 +41,8 @@ TEST(ChapterTransition, TheSolveButtonEndsAChapterOnlyIfItsOwnConditionsAreMet) 
     Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.solve();
     EXPECT_EQ(play.read(), "One ends.");
-    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed"))) << "which it links to";
-    EXPECT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1u) << "the quiz that handed over stays out";
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed"))) << "the outro links to him";
+    EXPECT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1u) << "the solve screen has closed";
     EXPECT_FALSE(play.hasMenus());
     play.resize(900, 500);
     play.lookAtSettings();
@@ -60,7 +60,8 @@ TEST(ChapterTransition, TheSolveButtonEndsAChapterOnlyIfItsOwnConditionsAreMet) 
     play.close();
     for (int attempt = 0; attempt < 2; ++attempt) {
         play.solve();
-        EXPECT_TRUE(play.reads("there is more to do")) << "asking for a quiz is not passing it";
+        EXPECT_TRUE(play.reads("there is more to do"))
+            << "the script only asks for a quiz, but the conditions aren't met";
         play.close();
         EXPECT_TRUE(play.hasMenus());
     }
@@ -78,7 +79,7 @@ TEST(ChapterTransition, CardAndIntroRunTheirScriptsOnceAndThenTheClockIsSet) {
         onIntro = "Effects.incrementFlag(Flag.Runs, 10) Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4)")lua"));
     play.run(GO_TO_TWO);
     play.doubleClick("closeButton");
-    EXPECT_EQ(play.read(), "Two") << "a double click leaves the card";
+    EXPECT_EQ(play.read(), "Two") << "a double click on the outro's button doesn't close the card";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two");
     play.resize(900, 500);
@@ -86,7 +87,7 @@ TEST(ChapterTransition, CardAndIntroRunTheirScriptsOnceAndThenTheClockIsSet) {
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
     play.doubleClick("closeButton");
     EXPECT_EQ(play.read(), "Two begins.");
-    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Edgar Voss"))) << "to whom it links";
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Edgar Voss"))) << "the intro links to him";
     play.resize(1280, 800);
     EXPECT_EQ(play.read(), "Two begins.");
     play.lookAtSettings();
@@ -169,7 +170,7 @@ TEST(ChapterTransition, TheNextCardWaitsForTheServerIfTheOutroIsClosedEarly) {
         play.waitUntil([&] { return play.server.requests(NAME_NEXT).size() == count; });
         play.server.release(NAME_NEXT);
     }
-    EXPECT_EQ(play.read(), "") << "only an earlier call was answered";
+    EXPECT_EQ(play.read(), "") << "the call that begins the chapter isn't answered yet";
     EXPECT_FALSE(play.hasMenus());
     play.click("setting");
     play.server.release(CREATE);
@@ -405,12 +406,12 @@ TEST(ChapterQuiz, CanBeTriedAgainUntilItIsPassedAndIsNotAskedAfterThat) {
         play.press("finalAnswerButton");
         if (answer != std::string("No")) break;
         play.press("endButton");
-        EXPECT_EQ(play.read(), "") << "not into the next chapter";
+        EXPECT_EQ(play.read(), "") << "the play stays in this chapter";
     }
     play.pressInMenu("sub_inventory");
     EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
     play.solve();
-    EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz") << "it was pushed aside";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz") << "the outcome is shown again";
     play.press("endButton");
     EXPECT_EQ(play.read(), "One ends.");
     play.close();
@@ -473,7 +474,7 @@ TEST(ChapterQuiz, LeadsToTheNextChapterEvenIfTheCallThatNamesItFails) {
 
     for (int view = 0; view < 3; ++view) play.close();
     play.lookAtSettings();
-    EXPECT_EQ(play.read(), "") << "the quiz is not noted any more";
+    EXPECT_EQ(play.read(), "") << "the chapter's quiz doesn't open again";
     EXPECT_TRUE(play.isIn("Two"));
     EXPECT_TRUE(play.server.requests("getCaseRewardData").empty());
 }
@@ -529,6 +530,6 @@ TEST(ChapterChanges, AddingAThousandToAStateMakesOnlyPeopleAndItemsKnown) {
     EXPECT_EQ(std::tuple(item->ishidden, item->knownToSleuths, item->ininventory), std::tuple(4, 1, 0));
     EXPECT_EQ(item->foundlocationid, "0");
     EXPECT_FALSE(LocationInstance::getLocationInstanceById(chapel)->isHidden);
-    EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a topic is no item";
-    EXPECT_EQ(play.flag("Purse"), 3) << "another chapter's row";
+    EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a row for an item doesn't change a topic";
+    EXPECT_EQ(play.flag("Purse"), 3) << "a row of another chapter isn't applied";
 }

@@ -7,7 +7,7 @@ namespace {
 
 void playThrough(Reader& play, const std::string& size) {
     auto picture = [&](const std::string& name) {
-        EXPECT_FALSE(play.find("locationDisplay")) << "peeps out under " << name;
+        EXPECT_FALSE(play.find("locationDisplay")) << "the location panel is visible below the " << name;
         play.savePicture(name + "-" + size);
     };
     EXPECT_TRUE(play.reads("The Missing Bell|Introduction|Ada Quill") && play.reads("On Tuesday morning"));

@@ -79,13 +79,14 @@ TEST(Conversation, SmallTalkChangesRapportLooksAndWhatIsKnown) {
     play.settle();
     EXPECT_FALSE(play.areMenusOn());
     EXPECT_EQ(play.answers(), "Who has a key?|When did you hear it last?|You are hiding something.|Goodbye.");
-    EXPECT_EQ(wordsOn(play.find("topicButton")), "Topic(1)") << "the line's own link has made the bell known";
+    EXPECT_EQ(wordsOn(play.find("topicButton")), "Topic(1)")
+        << "the line links to the bell, which makes it known";
     const auto face = [&] { return as<ServerPicture>(play.find("personPicture"))->path.str(); };
     EXPECT_NE(face().find("worried"), std::string::npos);
 
     play.answer("Who has", 100);
     play.answer("You are hiding");
-    EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 1") << "the second click came too soon";
+    EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 1") << "the second click came too soon to count";
     EXPECT_EQ(play.value("Effects.isRelationKnown(Relation.Family)"), 1);
     play.answer("You are hiding");
     EXPECT_EQ(play.line(), "Tom has been asking for money.");
@@ -96,7 +97,7 @@ TEST(Conversation, SmallTalkChangesRapportLooksAndWhatIsKnown) {
     play.answer("Goodbye");
     EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !play.find("responses"));
     play.talkTo("Ada_Quill");
-    EXPECT_TRUE(play.line().starts_with("Oh, Jo!")) << "it goes on where it was left";
+    EXPECT_TRUE(play.line().starts_with("Oh, Jo!")) << "the conversation goes on where it was left";
     EXPECT_EQ(timesTalked(), 2);
     play.run("Effects.addConversationArrow('close')");
     play.restart();
@@ -140,26 +141,28 @@ TEST(Conversation, ScriptsControlItAndEachLineTakesEffectOnce) {
     EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(111, 4));
 
     play.talkTo("Ann");
-    EXPECT_EQ(play.line(), "Hello.") << "after the goodbye she greets again";
+    EXPECT_EQ(play.line(), "Hello.") << "after a goodbye, the next conversation begins with a greeting";
     play.answer("Again");
     play.answer("Fetch Bob");
-    EXPECT_EQ(play.line(), "Yes?") << "the old click leads nowhere";
+    EXPECT_EQ(play.line(), "Yes?") << "the rest of the old conversation is left out";
     play.talkTo("Ann");
     EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2")
-        << "a greeting changes no rapport";
+        << "a greeting doesn't change the rapport";
     play.answer("Go away");
     EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>());
     play.talkTo("Ann");
-    EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.") << "nobody falls silent for good";
+    EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.")
+        << "there are always answers to choose from";
     play.click("closeButton");
     Global::entitySelectedID = play.id("Bob", "person");
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>());
     play.answer("Nothing");
-    EXPECT_EQ(play.line(), "Good.") << "the end of the last talk swallows no answer";
+    EXPECT_EQ(play.line(), "Good.") << "the first answer after another conversation counts";
 
     Global::mainScreenDynamic->backToMap();
     play.openAndCloseSettings();
-    EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>()) << "one that was thrown out stays out";
+    EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>())
+        << "a conversation that was closed doesn't open again";
 }
 
 TEST(Conversation, GoesOnAfterTheRelationWheelAndOffersResetQuestionsAtOnce) {
@@ -173,9 +176,9 @@ TEST(Conversation, GoesOnAfterTheRelationWheelAndOffersResetQuestionsAtOnce) {
     EXPECT_EQ(play.line(), "Again?");
     EXPECT_EQ(play.runs(), 1);
     play.click("closeButton");
-    EXPECT_EQ(play.runs(), 101) << "the parting script";
+    EXPECT_EQ(play.runs(), 101) << "the script for the end of a conversation has run";
     play.run("Effects.haveConversation(People.Ann, 999999)");
-    EXPECT_EQ(play.line(), "Hello.") << "for a line that the story lacks, an opening one";
+    EXPECT_EQ(play.line(), "Hello.") << "an opening line replaces a line that the story doesn't have";
 
     Talking curious(stairsWith(R"lua(person "Ann" { text = "Upstairs.", at = "Landing" }
 talk "Ann" [[
@@ -192,7 +195,8 @@ ANN: Well?
     EXPECT_EQ(curious.answers(), "Who?|What?");
     curious.answer("What?", 100);
     curious.click("leaveConversation");
-    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>()) << "a second click is no goodbye";
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>())
+        << "the second half of a double click doesn't say goodbye";
 }
 
 TEST(Conversation, PeopleInAPartOfTheLocationCanBeTalkedTo) {
@@ -218,7 +222,7 @@ TEST(Conversation, ClosesAnOpenWindowUnlessTheSameScriptHasOpenedIt) {
     EXPECT_EQ(play.line(), "Yes?");
 
     play.run("Effects.displayPerson(People.Ann) Effects.haveConversation(People.Ann)");
-    EXPECT_TRUE(play.find("entityWindow")) << "nobody has read it yet";
+    EXPECT_TRUE(play.find("entityWindow")) << "the same script has just opened this window";
 }
 
 TEST(Conversation, AnOpeningLineThatChangesTheThemeTakesEffectOnce) {
@@ -287,12 +291,13 @@ TEST(Conversation, OffersKnownTopicsThatThePersonHasALineAbout) {
         pressAndRelease(*play.stage, play.stage->pointerPlace());
     }
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She did.Rapport: 2")
-        << "the answers below it are not meant";
+        << "further clicks in the same place choose no other answers";
     play.answer("And then?");
-    EXPECT_EQ(play.line(), "Nothing.") << "quick answers count";
+    EXPECT_EQ(play.line(), "Nothing.") << "answers about a topic count however quickly they follow";
     for (const char* topic : {"Saucer", "Mute"}) {
         play.click(topic);
-        EXPECT_EQ(play.line(), "It is the cat's.") << "the script's line answers every later pick";
+        EXPECT_EQ(play.line(), "It is the cat's.")
+            << "the line that a script has chosen is the reply to every later topic";
     }
     play.click("topicFilter");
     play.click("People");
@@ -310,12 +315,13 @@ TEST(Conversation, OffersKnownTopicsThatThePersonHasALineAbout) {
 
     play.run("Effects.haveConversation(People.Bob, nil, TopicTalk.Bob_about_Feud)");
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 2")
-        << "shown, not entered";
-    EXPECT_EQ(play.answers(), "Ask about something else...|Say goodbye") << "the question was asked";
+        << "a line that a script opens doesn't change the rapport";
+    EXPECT_EQ(play.answers(), "Ask about something else...|Say goodbye")
+        << "the player has asked this question already";
     EXPECT_TRUE(play.find("topicButton"));
     play.click("closeButton");
     play.talkTo("Bob");
-    EXPECT_EQ(play.line(), "Yes?") << "the next talk begins with a greeting";
+    EXPECT_EQ(play.line(), "Yes?") << "the next conversation begins with a greeting";
 }
 
 TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
@@ -336,9 +342,9 @@ TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
 
     open();
     play.click("closeButton");
-    EXPECT_EQ(play.runs(), 110) << "the parting script";
+    EXPECT_EQ(play.runs(), 110) << "the script for the end of a conversation has run";
     play.talkTo("Ann");
-    EXPECT_EQ(play.line(), "Psst.") << "it was still to be said";
+    EXPECT_EQ(play.line(), "Psst.") << "this line hadn't been said yet";
     EXPECT_EQ(play.runs(), 120);
 }
 

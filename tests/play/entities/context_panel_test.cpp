@@ -99,7 +99,7 @@ TEST(ContextPanel, GoingBackReturnsToTheSamePageOfTheText) {
     EXPECT_EQ(page(), 2);
     play.resize(900, 500);
     slideIn(play);
-    EXPECT_GT(page(), 2) << "the same words stand further behind";
+    EXPECT_GT(page(), 2) << "in a smaller panel, the same words are on a later page";
 }
 
 TEST(ContextPanel, ThePlayersSettingDecidesHowLargeItIs) {
@@ -164,7 +164,7 @@ TEST(EntityCard, TheTopBarOffersToGoThereTakeOrTalk) {
     play.screen().removeSubDisplayOfOverlay();
     shownPanel()->drawAgain();
     slideIn(play);
-    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "a new layout opens nothing";
+    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "redrawing the panel doesn't open the screen again";
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
     EXPECT_TRUE(UpperLayers::isConversationOpen());
@@ -338,7 +338,7 @@ TEST(JournalView, ListsTheActionsOfEachDay) {
     EXPECT_TRUE(inView("journalLines")
                     .starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
     slideIn(play);
-    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "Who reads of her knows of her.";
+    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "reading about her makes her known";
     EXPECT_FALSE(isKnown(Kind::TOPIC, play.id("Money")));
     play.savePicture("context-journal");
     play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));

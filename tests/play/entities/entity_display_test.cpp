@@ -95,7 +95,8 @@ TEST(EntityDisplay, TheStatusSaysWhereAPersonOrAnItemIs) {
         lantern->ishidden = state;
         lantern->ininventory = isCarried;
         EXPECT_EQ(statusOf(Kind::ITEM, "Lantern"), status);
-        EXPECT_EQ(statusOf(Kind::TOPIC, "Lantern"), status) << "as the list of topics and items opens it";
+        EXPECT_EQ(statusOf(Kind::TOPIC, "Lantern"), status)
+            << "the list of topics and items opens it as a topic";
     }
     EXPECT_EQ(statusOf(Kind::TOPIC, "Money"), "");
     play.run("Effects.refreshMap()"); // because the test has changed the records without a command
@@ -109,12 +110,12 @@ TEST(EntityDisplay, LinksAndTheHistoryOpenOtherEntities) {
     EXPECT_TRUE(play.find("imageHoverAttrib"));
     LuaScriptUtility::executeScript("Effects.makePersonUnknown(People.Ada_Quill)");
     play.openWindow(Kind::PERSON, "Tom Reed");
-    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "what is read of becomes known";
+    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "the text links to her, so she becomes known";
     EXPECT_TRUE(play.find("imageHover") && !play.find("imageHoverAttrib"));
     play.click("imageHover");
     play.resize(1280, 760);
     play.pass(200);
-    EXPECT_TRUE(play.find("imgSprite")) << "its window was only drawn anew";
+    EXPECT_TRUE(play.find("imgSprite")) << "the picture stays open while its window is only redrawn";
     play.screen().removeEntityDisplay();
     play.pass(200);
     EXPECT_FALSE(play.find("imgSprite"));
@@ -185,7 +186,7 @@ TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
         play.openMenu(menu, button);
         EXPECT_FALSE(EntityDisplay::shown()) << button;
     }
-    EXPECT_FALSE(play.find("charBio")) << "it would cover the timeline";
+    EXPECT_FALSE(play.find("charBio")) << "the character panel would cover the timeline";
     play.openWindow(Kind::PERSON, "Ada Quill");
     play.openMenu("main_notebook", "sub_people");
     ASSERT_TRUE(EntityDisplay::shown());
@@ -195,7 +196,7 @@ TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
     Fingertip::isTouch = true; // on a touch screen, a list replaces the window
     play.openMenu("main_notebook", "sub_clues");
     EXPECT_FALSE(play.find("journal"));
-    ASSERT_TRUE(EntityDisplay::shown()) << "the story has just opened it";
+    ASSERT_TRUE(EntityDisplay::shown()) << "the hook has just opened this window";
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Locked"));
 
     play.screen().removeCurrentMainDisplay(true);
@@ -353,7 +354,7 @@ TEST(EntityDisplay, CornerMenusOpenAboveWindowsAndPanels) {
         play.pass(600);
     }
     EXPECT_EQ(play.screen().mainOverlay->children().back(), EntityDisplay::shown())
-        << "the map's button would cover its close button";
+        << "otherwise the map's button would cover the window's close button";
 }
 
 TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
@@ -379,7 +380,7 @@ TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
               play.find("frame")->childNamed("closeButton")->x());
     play.savePicture("entity-window-phone");
     play.resize(500, 900);
-    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width()) << "upright";
+    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width()) << "in an upright window";
     play.savePicture("entity-window-upright");
     play.resize(900, 500);
     auto isBesideList = [&] {
@@ -408,11 +409,12 @@ TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
 
     play.screen().mainOverlay->showJournal();
     play.pass(0);
-    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    EXPECT_FALSE(play.find("locationDisplay"))
+        << "a part of the location panel would be visible below the journal";
     play.click("main_notebook");
     play.pass(300);
     play.click("sub_people");
-    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal")) << "they would lie on the list";
+    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal")) << "they would cover the list";
     play.pass(0);
     EXPECT_TRUE(play.find("locationDisplay"));
 }

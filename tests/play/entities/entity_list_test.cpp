@@ -94,7 +94,7 @@ TEST(EntityList, DoesNotScrollWhenAPickMakesAnotherPersonKnown) {
     play.settle();
     EXPECT_TRUE(play.listed().starts_with("Abel|"));
     EXPECT_EQ(list()->offset(), offset);
-    EXPECT_EQ(list()->selectedValue(), "42") << "he has moved down by one row";
+    EXPECT_EQ(list()->selectedValue(), "42") << "Zed is still selected, one row further down";
     play.resize(1280, 760);
     EXPECT_EQ(list()->offset(), offset);
 }
@@ -116,7 +116,8 @@ TEST(EntityList, CluesAreListedNewestFirstOrByName) {
     EntityList::resetEntityList(Kind::PERSON);
     EXPECT_EQ(play.listed(), "Nothing here yet");
     EntityList::resetEntityList(Kind::CLUE);
-    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope") << "in the order that was chosen";
+    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope")
+        << "in the order that the player has chosen";
     play.click("Cut Rope");
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Cut Rope"));
     play.resize(900, 500);
@@ -124,7 +125,8 @@ TEST(EntityList, CluesAreListedNewestFirstOrByName) {
     EXPECT_EQ(play.read("listChoice"), TextIDs::getText(TextIDs::Alphabetical).str());
     play.choose("listChoice", TextIDs::getText(TextIDs::MostRecent));
     EXPECT_EQ(play.listed(), "Bell in the Crate|Cut Rope|Barrow Tracks");
-    EXPECT_EQ(all<ListBox>(play.find("entityList")).front()->selectedValue(), "1") << "still the cut rope";
+    EXPECT_EQ(all<ListBox>(play.find("entityList")).front()->selectedValue(), "1")
+        << "the cut rope is still selected";
 }
 
 TEST(EntityList, AnEventsCardStaysOpenWhenAnotherEventBecomesKnown) {
@@ -208,7 +210,7 @@ TEST(Directory, ItsFilterMarksTheMapAndIsKeptWhenTheListIsRedrawn) {
     play.openMenu("main_map", "sub_locationDirectory");
     EXPECT_FALSE(play.find("playerSprite"));
     play.openMenu("main_notebook", "sub_people");
-    EXPECT_TRUE(play.find("playerSprite")) << "The next list ends the directory's marks too.";
+    EXPECT_TRUE(play.find("playerSprite")) << "opening another list also ends the directory's marks";
 }
 
 TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
@@ -222,7 +224,8 @@ TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
     EXPECT_TRUE(GameMap::shown()->displayByLocationType);
     play.openMenu("main_map", "sub_centerOnSleuth");
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Town"));
-    EXPECT_TRUE(GameMap::shown()->displayByLocationType) << "like the list beside it";
+    EXPECT_TRUE(GameMap::shown()->displayByLocationType)
+        << "the map has the same filter as the list beside it";
 
     play.screen().displayGameMap(play.id("House"));
     play.click("Market");

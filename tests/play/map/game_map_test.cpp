@@ -186,7 +186,7 @@ TEST_F(MapView, TheOldMapStaysVisibleUntilTheNewPictureIsDecoded) {
     EXPECT_NE(seen(), before);
 
     screen().displayGameMap("1");
-    EXPECT_EQ(seen(), before) << "nobody waits for pixels that are there";
+    EXPECT_EQ(seen(), before) << "a picture that is decoded already appears at once";
 }
 
 TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheChosenType) {

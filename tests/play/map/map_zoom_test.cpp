@@ -31,11 +31,12 @@ TEST_F(MapZoom, TheButtonsZoomInStepsUpToTheLimits) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
     EXPECT_EQ(find("Zoom in")->opacity(), 1);
     doubleClick("Zoom out");
-    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75) << "as fast as one likes";
+    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75) << "both clicks count, however quickly they follow each other";
     click("main_map");
     pass(600);
     doubleClick("Zoom in");
-    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75 * 1.25 * 1.25) << "also where the first click closes a menu";
+    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75 * 1.25 * 1.25)
+        << "both clicks count even if the first one closes a menu";
 
     screen().displayGameMap("1", 0.3, 0.3);
     click("Zoom out");

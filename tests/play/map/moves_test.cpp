@@ -219,7 +219,7 @@ TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
     EXPECT_TRUE(Moves::isLit("12"));
     EXPECT_EQ(stateOf("12").sleuthVisited, 0);
     click(onMarker(QUAY));
-    EXPECT_EQ(sleuth->locationId, "11") << "a veto is for one move";
+    EXPECT_EQ(sleuth->locationId, "11") << "a script stops only one move";
 }
 
 TEST(Moves, AScriptCanMoveTheSleuthToAnyLocation) {

@@ -113,7 +113,8 @@ TEST(Markers, AClickJustBesideThemCountsOnlyForAFinger) {
             play.pass(0);
             return Moves::here() == market;
         };
-        EXPECT_EQ(isThereAfterClick(-1), isPhone) << "only a finger may miss it narrowly";
-        EXPECT_TRUE(isThereAfterClick(4)) << "the first click has missed it";
+        EXPECT_EQ(isThereAfterClick(-1), isPhone) << "only a finger hits the marker from just beside it";
+        EXPECT_TRUE(isThereAfterClick(4))
+            << "the second click counts, because the first has missed the marker";
     }
 }
