@@ -29,9 +29,10 @@ enum Panel { BIN, CARRIED, GROUND };
 
 // A play in which the inventory is open, with the items of a test added to the story. The sleuth is in the
 // Chapel and carries Coins and a Notebook. The Brass Key lies on the ground.
-class Pockets : public Play {
+class InventoryPlay : public Play {
 public:
-    explicit Pockets(const std::string& items = "", PlayOptions options = {}) : Play(with(items, options)) {
+    explicit InventoryPlay(const std::string& items = "", PlayOptions options = {})
+        : Play(with(items, options)) {
         if (options.begins) open();
     }
 
@@ -58,7 +59,7 @@ public:
     // one: "/ Coins Notebook* / Brass Key ".
     static std::string shown();
     // Closes all message boxes, and returns their texts.
-    std::string boxes() {
+    std::string closeBoxes() {
         std::string said;
         for (auto open = all<MessageBox>(stage); !open.empty(); open = all<MessageBox>(stage)) {
             said += (said.empty() ? "" : "|") + open.front()->message.str();
@@ -68,22 +69,22 @@ public:
     }
     std::string dragTo(const std::string& item, Panel onto) {
         drag(at(item), middleOf(onto));
-        return outcome();
+        return finishAction();
     }
-    std::string twice(const std::string& item) {
+    std::string doubleClickItem(const std::string& item) {
         doubleClick(at(item));
-        return outcome();
+        return finishAction();
     }
     // Clicks a button twice, because it must act only once for a double click.
-    std::string button(const Text& name) {
+    std::string doubleClickButton(const Text& name) {
         doubleClick(name);
-        return outcome();
+        return finishAction();
     }
-    std::string outcome() {
+    std::string finishAction() {
         settle();
-        return boxes();
+        return closeBoxes();
     }
-    int records(const std::string& text) {
+    int countRecords(const std::string& text) {
         int count = 0;
         for (auto& request : server.requests("newAnalyticData")) count += request["text"].ends_with(text);
         return count;
@@ -96,7 +97,7 @@ private:
     }
 };
 
-std::string Pockets::shown() {
+std::string InventoryPlay::shown() {
     std::string told;
     for (Panel which : {BIN, CARRIED, GROUND}) {
         for (const auto& icon : all<ItemIcon>(panel(which)))
@@ -121,14 +122,14 @@ bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisp
 } // namespace
 
 TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
-    Pockets play(item("Candle", LIES));
+    InventoryPlay play(item("Candle", LIES));
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Candle Brass Key ");
     EXPECT_EQ(wordsOn(play.icon("Coins")), "3");
     EXPECT_FALSE(hasLocationPanel());
 
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
-    EXPECT_EQ(play.boxes(), "You have taken: Candle");
+    EXPECT_EQ(play.closeBoxes(), "You have taken: Candle");
     EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "even before the server has answered";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
@@ -137,8 +138,8 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     EXPECT_EQ(play.record("Candle")->knownToSleuths, 1);
     EXPECT_NE(wordsOn(EntityList::currentInstance()).find("Candle"), std::string::npos);
 
-    EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
-    EXPECT_EQ(play.records("TAKEtake"), 2);
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.countRecords("TAKEtake"), 2);
     EXPECT_EQ(play.dragTo("Notebook", GROUND), "You have dropped: Notebook");
     EXPECT_EQ(play.dragTo("Candle", BIN), "");
     EXPECT_EQ(play.dragTo("Candle", GROUND), "You have dropped: Candle");
@@ -150,26 +151,26 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     play.restart();
     play.click("main_sleuth");
     play.pass(500);
-    play.button("sub_inventory");
+    play.doubleClickButton("sub_inventory");
     EXPECT_EQ(play.shown(), "/ Brass Key Coins / Candle Notebook ");
 }
 
 TEST(Inventory, SaysWhyAnActionIsNotPossible) {
-    Pockets play(item("Font", "at = \"Vestry\", weight = 500") +
-                 "location \"Vestry\" { text = \"Cold.\", at = { 300, 500 }, partOf = \"Chapel\" }");
-    EXPECT_EQ(play.button("sub_use"), "Select an item first.");
-    EXPECT_EQ(play.button("sub_info"), "Select an item first.");
-    EXPECT_EQ(play.button("sub_combine"), "There is nothing on the workbench.");
+    InventoryPlay play(item("Font", "at = \"Vestry\", weight = 500") +
+                       "location \"Vestry\" { text = \"Cold.\", at = { 300, 500 }, partOf = \"Chapel\" }");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Select an item first.");
+    EXPECT_EQ(play.doubleClickButton("sub_info"), "Select an item first.");
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "There is nothing on the workbench.");
     EXPECT_EQ(play.dragTo("Brass Key", BIN), "Take the item first, then combine it.");
-    EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.twice("Font"), "This is too heavy. Drop something else first.");
-    EXPECT_TRUE(play.button("sub_takeall").starts_with("You can’t carry all"));
-    EXPECT_EQ(play.twice("Notebook"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
+    EXPECT_EQ(play.doubleClickItem("Font"), "This is too heavy. Drop something else first.");
+    EXPECT_TRUE(play.doubleClickButton("sub_takeall").starts_with("You can’t carry all"));
+    EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry. This is of no use here.");
     EXPECT_EQ(play.dragTo("Notebook", BIN), "");
-    EXPECT_EQ(play.twice("Notebook"), "Sorry, these things don’t go together.");
+    EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry, these things don’t go together.");
     EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
-    EXPECT_TRUE(play.button("sub_groundBin").starts_with("This is what lies around"));
+    EXPECT_TRUE(play.doubleClickButton("sub_groundBin").starts_with("This is what lies around"));
     play.screen()->closeScreen();
     LuaScriptUtility::executeScript(
         "Effects.dropItem(Item.Notebook) Effects.putItemInInventory(Item.Notebook)");
@@ -179,29 +180,29 @@ TEST(Inventory, SaysWhyAnActionIsNotPossible) {
 }
 
 TEST(Inventory, TheWeightLimitLeavesOutItemsInTheCraftingBin) {
-    Pockets play(item("Sack", CARRY + "weight = 1000"));
+    InventoryPlay play(item("Sack", CARRY + "weight = 1000"));
     const double lacking = Carrying::getAllInventoryWeight() + 0.5 - Carrying::carryCapacity();
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
-    EXPECT_EQ(play.twice("Brass Key"), "This is too heavy. Drop something else first.");
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
-    EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You have taken: Brass Key");
     EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ")
         << "the server's answer doesn't change the crafting bin";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
-    EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall"), "You have taken everything.");
     for (const char* name : {"Brass Key", "Coins"}) EXPECT_TRUE(play.record(name)->ininventory) << name;
-    EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall"), "There is nothing here to take.");
 }
 
 TEST(Inventory, TakingAllItemsKeepsTheSelectedOneSelected) {
-    Pockets play(item("Candle", LIES));
+    InventoryPlay play(item("Candle", LIES));
     for (const char* selected : {"Notebook", "Candle"}) {
         play.pass(1000);
         play.click(play.at(selected));
         play.server.hold("updateItemInstance");
         play.click("sub_takeall");
-        EXPECT_EQ(play.boxes(), "You have taken everything.");
+        EXPECT_EQ(play.closeBoxes(), "You have taken everything.");
         EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
         play.server.release("updateItemInstance");
         play.settle();
@@ -211,67 +212,69 @@ TEST(Inventory, TakingAllItemsKeepsTheSelectedOneSelected) {
 }
 
 TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
-    Pockets play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
-                 item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"
-                                        "onDrop = 'Effects.cancelDropMessageBox()'") +
-                 item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
-                 item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
-    EXPECT_EQ(play.twice("Bolted"), "");
-    EXPECT_EQ(play.button("sub_takeall").size(), 0) << "one item that can't be taken stops the whole action";
+    InventoryPlay play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
+                       item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"
+                                              "onDrop = 'Effects.cancelDropMessageBox()'") +
+                       item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
+                       item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
+    EXPECT_EQ(play.doubleClickItem("Bolted"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall").size(), 0)
+        << "one item that can't be taken stops the whole action";
     play.open();
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
 
-    EXPECT_EQ(play.twice("Feather"), "");
+    EXPECT_EQ(play.doubleClickItem("Feather"), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 1);
     EXPECT_EQ(play.dragTo("Feather", GROUND), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 0);
 
-    EXPECT_EQ(play.twice("Trap"), "You have taken: Trap");
+    EXPECT_EQ(play.doubleClickItem("Trap"), "You have taken: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
     EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty())
         << "the server's answer doesn't open the inventory again";
 }
 
 TEST(Inventory, AnItemStaysSelectedAfterAScriptHasCancelledItsDrop) {
-    Pockets play(item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()',"
-                                      "onUse = 'Effects.itemStatusDestroyed(Item.Glue)'"));
+    InventoryPlay play(item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()',"
+                                            "onUse = 'Effects.itemStatusDestroyed(Item.Glue)'"));
     play.click(play.at("Notebook"));
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_EQ(play.shown(), "/ Coins Glue* Notebook / Brass Key ");
     EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1")
         << "the second row of the list";
     play.savePicture("inventory-refused-drag");
-    EXPECT_EQ(play.button("sub_use"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "");
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
 }
 
 TEST(Inventory, CombiningRunsTheScriptsOfAllItemsInTheCraftingBin) {
     const std::string counts = "onCombine = 'Effects.setFlag(Flag.Walks, Effects.getFlag(Flag.Walks) + "
                                "Effects.getItemCombineArrayLength()) Effects.setContinueAfterScript(true)'";
-    Pockets play(item("Flint", CARRY + counts) + item("Steel", CARRY + counts) +
-                 item("Damp", CARRY + "onCombine = 'Effects.setContinueAfterScript(false) "
-                                      "Effects.cancelCombining() Effects.cancelCombiningMessageBox()'"));
+    InventoryPlay play(item("Flint", CARRY + counts) + item("Steel", CARRY + counts) +
+                       item("Damp", CARRY +
+                                        "onCombine = 'Effects.setContinueAfterScript(false) "
+                                        "Effects.cancelCombining() Effects.cancelCombiningMessageBox()'"));
     for (const char* name : {"Steel", "Notebook", "Flint"}) play.dragTo(name, BIN);
     EXPECT_EQ(play.shown(), "Steel Notebook Flint / Coins Damp* / Brass Key ");
     play.dragTo("Notebook", CARRIED);
     EXPECT_EQ(play.shown(), "Steel Flint* / Coins Damp Notebook / Brass Key ");
-    EXPECT_EQ(play.button("sub_combine"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "");
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 4);
     EXPECT_EQ(play.shown(), "/ Coins Damp Flint* Notebook Steel / Brass Key ");
 
     play.dragTo("Damp", BIN);
-    EXPECT_EQ(play.twice("Damp"), "");
+    EXPECT_EQ(play.doubleClickItem("Damp"), "");
     EXPECT_TRUE(play.shown().starts_with("Damp* /"));
-    EXPECT_EQ(play.records("CRAFTcraft"), 2);
-    EXPECT_EQ(play.records("CRAFTpick"), 4);
+    EXPECT_EQ(play.countRecords("CRAFTcraft"), 2);
+    EXPECT_EQ(play.countRecords("CRAFTpick"), 4);
 
     play.leave();
     EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
 TEST(Inventory, UsesAnItemOnceHoweverOftenItIsClicked) {
-    Pockets play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
+    InventoryPlay play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
     const double before = ask("getFlag(Flag.Walks)");
     const Point whistle = play.at("Whistle");
     play.doubleClick(whistle);
@@ -280,28 +283,29 @@ TEST(Inventory, UsesAnItemOnceHoweverOftenItIsClicked) {
 }
 
 TEST(Inventory, AFailedActionDoesNotAffectTheNextOne) {
-    Pockets play(
+    InventoryPlay play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
-    EXPECT_EQ(play.twice("Dud"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.doubleClickItem("Dud"), "Sorry. This is of no use here.");
     play.dragTo("The \"Good\" Cup", BIN);
-    EXPECT_EQ(play.button("sub_combine"), "") << "combining succeeds unless a script says otherwise";
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "")
+        << "combining succeeds unless a script says otherwise";
     EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
 }
 
 TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
     const std::string uses = "onUse = 'Effects.itemStatusDestroyed(Item.";
-    Pockets play(
+    InventoryPlay play(
         item("Leaflet", CARRY + uses + "Leaflet) Effects.displayTutorial(Clue.Locked, \"medium\")'") +
         item("Whistle",
              CARRY + uses + "Whistle) Effects.startActionSequence(ActionSequence.Along_the_Quay)'"));
-    EXPECT_EQ(play.twice("Leaflet"), "");
+    EXPECT_EQ(play.doubleClickItem("Leaflet"), "");
     EXPECT_TRUE(bool(play.find("tutorialPanel")));
     EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
 
     play.open();
     EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "opening the inventory closes the tutorial";
-    play.twice("Whistle");
+    play.doubleClickItem("Whistle");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
     EXPECT_TRUE(all<InventoryScreen>(play.stage).empty());
@@ -309,34 +313,34 @@ TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
 }
 
 TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
-    Pockets play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
-                                       "Effects.itemStatusDestroyed(Item.Match)'") +
-                 item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
-                                       "Effects.putItemInInventory(Item.Bell)'"));
+    InventoryPlay play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
+                                             "Effects.itemStatusDestroyed(Item.Match)'") +
+                       item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
+                                             "Effects.putItemInInventory(Item.Bell)'"));
     play.dragTo("Match", BIN);
     play.click(play.at("Match"));
-    EXPECT_EQ(play.button("sub_use"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "");
     EXPECT_EQ(play.shown(), "/ Coins Flint Notebook / Brass Key ");
-    EXPECT_EQ(play.button("sub_use"), "Select an item first.");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Select an item first.");
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 1);
 
     play.dragTo("Flint", BIN);
-    EXPECT_EQ(play.button("sub_combine"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "");
     EXPECT_EQ(play.shown(), "/ Bell Coins Notebook* / Brass Key ");
-    play.button("sub_info");
+    play.doubleClickButton("sub_info");
     ASSERT_TRUE(EntityDisplay::shown());
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook"))
         << "the window is about the selected item";
 }
 
 TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
-    Pockets play;
+    InventoryPlay play;
     EXPECT_EQ(play.dragTo("Coins", GROUND), "You have dropped: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
     EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
     play.click(play.at("Coins"));
-    EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.twice("Coins"), "You have taken: Coins");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
+    EXPECT_EQ(play.doubleClickItem("Coins"), "You have taken: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     play.record("Coins")->ininventory = false; // as if the sleuth had only heard of them
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
@@ -346,7 +350,7 @@ TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
 }
 
 TEST(Inventory, TheMapShowsAtOnceWhetherItemsLieAtTheLocation) {
-    Pockets play;
+    InventoryPlay play;
     play.screen()->closeScreen();
     EXPECT_TRUE(play.find("takeButton"));
     play.server.hold("updateItemInstance");
@@ -366,7 +370,7 @@ TEST(Inventory, TheMapShowsAtOnceWhetherItemsLieAtTheLocation) {
 }
 
 TEST(Inventory, SelectsByIconOrListAndStaysOpenBelowTheSettings) {
-    Pockets play;
+    InventoryPlay play;
     play.stage->pointerMoved(play.at("Brass Key"));
     play.settle();
     EXPECT_TRUE(
@@ -395,7 +399,7 @@ TEST(Inventory, ItemsCanBeDraggedFromAScrolledPanelOnAPhone) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter)
         items += item(std::string("Tool ") + letter, CARRY, letter % 2 ? "oil-can" : "muddy-boot");
-    Pockets play(items, {.languageID = "2", .width = 900, .height = 500, .isPhone = true});
+    InventoryPlay play(items, {.languageID = "2", .width = 900, .height = 500, .isPhone = true});
     const auto list = all<ScrolledList>(play.panel(CARRIED)).at(0);
     play.stage->wheelTurned(play.middleOf(CARRIED), -50);
     const double offset = list->offset();
@@ -420,7 +424,7 @@ TEST(Inventory, ItemsCanBeDraggedFromAScrolledPanelOnAPhone) {
     play.drag(play.at("Tool N"), play.panel(GROUND)->toStage({100, 0}));
     play.settle();
     play.savePicture("inventory-phone-message");
-    EXPECT_TRUE(play.boxes().ends_with("Tool N"));
+    EXPECT_TRUE(play.closeBoxes().ends_with("Tool N"));
     EXPECT_EQ(play.record("Tool N")->ininventory, 0);
     EXPECT_EQ(play.record("Tool M")->ininventory, 1);
 }
@@ -429,11 +433,11 @@ TEST(Inventory, AFingerScrollsAPanelThatHasMoreItemsThanFit) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter) items += item(std::string("Tool ") + letter, LIES);
     for (const bool isPhone : {true, false}) {
-        Pockets play(items, {.width = 900, .height = 500, .isPhone = isPhone});
+        InventoryPlay play(items, {.width = 900, .height = 500, .isPhone = isPhone});
         const auto list = all<ScrolledList>(play.panel(GROUND)).at(0);
         const Point place = play.at("Tool C");
         play.drag(place, {place.x - 100, place.y + 5});
-        EXPECT_EQ(play.outcome(), "");
+        EXPECT_EQ(play.finishAction(), "");
         EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse drags the item instead";
         EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "a drag to another panel takes the item";
     }
@@ -441,7 +445,8 @@ TEST(Inventory, AFingerScrollsAPanelThatHasMoreItemsThanFit) {
 
 TEST(Inventory, ATutorialsArrowIsBesideTheListAndCoversNothing) {
     for (const bool isPhone : {true, false}) {
-        Pockets play("", {.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
+        InventoryPlay play(
+            "", {.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
         LuaScriptUtility::executeScript("Effects.addEntityListArrow()");
         play.settle();
         play.savePicture(isPhone ? "inventory-arrow-phone" : "inventory-arrow");
@@ -458,34 +463,34 @@ TEST(Inventory, ATutorialsArrowIsBesideTheListAndCoversNothing) {
 }
 
 TEST(Inventory, ADragGoesOnWhileTheServerAnswers) {
-    Pockets play;
+    InventoryPlay play;
     play.stage->pointerPressed(play.at("Notebook"));
     play.stage->pointerMoved(play.middleOf(GROUND));
     LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Lantern)");
     play.settle();
     play.stage->pointerReleased(play.middleOf(GROUND));
-    EXPECT_EQ(play.outcome(), "You have dropped: Notebook");
+    EXPECT_EQ(play.finishAction(), "You have dropped: Notebook");
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
 }
 
 TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookWhenItCloses) {
-    Pockets play("", {.begins = false});
+    InventoryPlay play("", {.begins = false});
     play.replaceInFile("story.lua",
                        "onStart =", "onInventoryClosed = 'Effects.setFlag(Flag.Walks, 7)', onStart =");
     play.restart(false);
     play.begin();
-    play.button("takeButton");
+    play.doubleClickButton("takeButton");
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
     play.screen()->closeScreen();
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 7);
 
     make<ContextualMenuDynamicControl>(TextEntity::NONE)->takeItem(play.id("Brass Key", "item"));
-    EXPECT_EQ(play.outcome(), "You have taken: Brass Key");
+    EXPECT_EQ(play.finishAction(), "You have taken: Brass Key");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     EXPECT_TRUE(hasLocationPanel());
 }
 
 TEST(Inventory, AnItemWithoutAPictureShowsTheIconOfItems) {
-    Pockets play("item 'Pebble' { at = 'Chapel', known = true }");
+    InventoryPlay play("item 'Pebble' { at = 'Chapel', known = true }");
     EXPECT_EQ(all<ServerPicture>(play.icon("Pebble")).at(0)->path, EntityKinds::standInOf(TextEntity::ITEM));
 }

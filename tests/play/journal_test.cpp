@@ -13,9 +13,9 @@ namespace {
 
 using Kind = TextEntity;
 
-class Written : public BarePlay {
+class JournalPlay : public BarePlay {
 public:
-    explicit Written(int width = 1280, int height = 800) : BarePlay(width, height) {
+    explicit JournalPlay(int width = 1280, int height = 800) : BarePlay(width, height) {
         auto relation = make<RelationInstances>();
         relation->peopleRelationID = "1";
         relation->sourceKnown = true;
@@ -37,7 +37,7 @@ public:
         overlay->showJournal();
         pass(0);
     }
-    ~Written() {
+    ~JournalPlay() {
         JournalEntry::journalEntriesDictionary.clear();
         RelationInstances::RelationInstanceDict.clear();
     }
@@ -57,7 +57,7 @@ public:
 } // namespace
 
 TEST(Journal, GroupsTheLinesOfEachTabByMinute) {
-    Written play;
+    JournalPlay play;
     EXPECT_TRUE(
         wordsOn(play.find("journalLines"))
             .starts_with("March 05, 2026 2:07 PM|The landlady|The landlady & ?????|February 05, 2026 2:07 PM|"
@@ -83,7 +83,7 @@ TEST(Journal, GroupsTheLinesOfEachTabByMinute) {
 }
 
 TEST(Journal, KeepsItsTabAndLineWhenTheGamesWindowIsResized) {
-    Written play(1920, 1080);
+    JournalPlay play(1920, 1080);
     play.click("journalTab6");
     play.click("journalLine4");
     play.resize(900, 500);
@@ -94,7 +94,7 @@ TEST(Journal, KeepsItsTabAndLineWhenTheGamesWindowIsResized) {
 
 TEST(Journal, ShowsTheDetailsOfALineAndOpensTheEntitysWindow) {
     for (const int width : {1280, 900}) {
-        Written play(width, width == 900 ? 500 : 800);
+        JournalPlay play(width, width == 900 ? 500 : 800);
         play.click("journalLine1");
         play.pass(0);
         const auto detail = play.find("journalDetail");

@@ -4,32 +4,32 @@
 
 namespace {
 
-// A screen for tests of the slot. `story` lists what the slot has done with it, and `whenEntered` runs as
+// A screen for tests of the slot. `log` lists what the slot has done with it, and `whenEntered` runs as
 // soon as the screen has entered.
 class StandIn : public PlayScreen {
 public:
-    void build(bool isModal = false, std::function<void()> whenEntered = {}) {
+    void build(bool isModal = false, std::function<void()> action = {}) {
         if (isModal) switchMenusOff();
-        first = std::move(whenEntered);
+        whenEntered = std::move(action);
     }
     void bounds(double width, double height) override {
-        story += parent ? "resized " : "drawn ";
+        log += parent ? "resized " : "drawn ";
         size = {width, height};
         if (failsToDraw) throw Error("no picture");
     }
-    bool endsOnlyByItsButton() const override { return stays; }
+    bool endsOnlyByItsButton() const override { return closesOnlyByItsButton; }
 
-    std::string story;
+    std::string log;
     Point size;
-    bool failsToDraw = false, stays = false;
+    bool failsToDraw = false, closesOnlyByItsButton = false;
 
 private:
     void entered() override {
-        story += "entered ";
-        if (first) first();
+        log += "entered ";
+        if (whenEntered) whenEntered();
     }
-    void left() override { story += "left "; }
-    std::function<void()> first;
+    void left() override { log += "left "; }
+    std::function<void()> whenEntered;
 };
 
 class Panel : public ContextPanel {
@@ -78,9 +78,9 @@ TEST(Slot, KeepsItsScreensInOrderAndLaysOutAllOfThem) {
     play.screen->addNewSubDisplayToOverlay(last);
     play.screen->addNewSubDisplayToOverlay(last); // the same screen again, which stays open
     EXPECT_EQ(namesOn(*play.overlay), "overlayDisplay mainSprite ");
-    EXPECT_EQ(below->story, "drawn entered resized left ");
-    EXPECT_EQ(above->story, "drawn entered resized left ");
-    EXPECT_EQ(last->story, "drawn entered resized entered ");
+    EXPECT_EQ(below->log, "drawn entered resized left ");
+    EXPECT_EQ(above->log, "drawn entered resized left ");
+    EXPECT_EQ(last->log, "drawn entered resized entered ");
 }
 
 TEST(Slot, HoweverAScreenClosesItLeavesOnceAndTheMenusComeBack) {
@@ -98,13 +98,13 @@ TEST(Slot, HoweverAScreenClosesItLeavesOnceAndTheMenusComeBack) {
         play.screen->addNewSubDisplayToOverlay(screen);
         EXPECT_FALSE(play.find("main_map")) << way;
         leave(play, screen);
-        EXPECT_EQ(screen->story, "drawn entered left ") << way;
+        EXPECT_EQ(screen->log, "drawn entered left ") << way;
         EXPECT_TRUE(play.find("main_map")) << way;
     }
     auto last = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(last);
     Global::clearStage();
-    EXPECT_EQ(last->story, "drawn entered left ");
+    EXPECT_EQ(last->log, "drawn entered left ");
 }
 
 TEST(Slot, MenusStayOffWhileSomethingElseKeepsThemOff) {
@@ -131,7 +131,7 @@ TEST(Slot, AScreenCanOpenAnotherAsSoonAsItHasEntered) {
     auto successor = make<StandIn>();
     auto handsOver = make<StandIn>(MODAL, [&] { play.screen->addNewSubDisplayToOverlay(successor); });
     play.screen->addNewSubDisplayToOverlay(handsOver);
-    EXPECT_EQ(handsOver->story, "drawn entered left ");
+    EXPECT_EQ(handsOver->log, "drawn entered left ");
     EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{successor}));
     EXPECT_TRUE(play.overlay->areButtonsEnabled());
 
@@ -146,7 +146,7 @@ TEST(Slot, AScreenCanOpenAnotherAsSoonAsItHasEntered) {
 TEST(Slot, AScreenThatOnlyItsButtonClosesStaysBelowLaterOnes) {
     BarePlay play;
     auto outro = make<StandIn>(), list = make<StandIn>(), box = make<StandIn>();
-    outro->stays = true;
+    outro->closesOnlyByItsButton = true;
     play.screen->addNewSubDisplayToOverlay(outro);
     play.screen->addNewSubDisplayToOverlay(list);
     play.screen->addNewSubDisplayToOverlay(box, false, false);
@@ -154,7 +154,7 @@ TEST(Slot, AScreenThatOnlyItsButtonClosesStaysBelowLaterOnes) {
     play.screen->backToMap();
     EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{outro}));
     outro->removeFromParent();
-    EXPECT_EQ(outro->story, "drawn entered left ");
+    EXPECT_EQ(outro->log, "drawn entered left ");
 }
 
 TEST(Slot, TheSolveResultModeCoversAllButTheSolveScreen) {
@@ -179,7 +179,7 @@ TEST(Slot, ACaseScreenThatHasLeftTheStageIsNotLaidOutAgain) {
     play.resize(1000, 600);
     play.screen->resize();
     EXPECT_EQ(play.screen->sizeWidth, 1280);
-    EXPECT_EQ(screen->story, "drawn entered left ");
+    EXPECT_EQ(screen->log, "drawn entered left ");
     EXPECT_FALSE(MainScreenDynamic::shown());
 }
 

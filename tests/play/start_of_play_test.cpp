@@ -76,10 +76,10 @@ void waitForNewScreen(Play& play) {
     play.waitUntil([&] { return Global::mainScreenDynamic != old; });
 }
 
-// The analytics records of what the player has done. `news` returns the tags of those that were sent since
+// The analytics records of what the player has done. `newTags` returns the tags of those that were sent since
 // the last call.
 struct Records {
-    std::string news(Play& play) {
+    std::string newTags(Play& play) {
         play.pass(0);
         std::multiset<std::string> tags; // sorted, because records can arrive in any order
         auto sent = play.server.requests("newAnalyticData");
@@ -332,10 +332,10 @@ TEST(CornerButtons, SendTheirRecordAndRunTheirHook) {
         run("Effects.setFlag(Flag.Last, 0)");
         play.click(cornerButtons[i].menu);
         play.pass(300);
-        records.news(play);
+        records.newTags(play);
         play.click(buttons[i].button);
         // The screen that opens may send records as well.
-        EXPECT_NE(records.news(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
+        EXPECT_NE(records.newTags(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
         EXPECT_EQ(flag(play, "Last"), buttons[i].hook ? int(i) + 1 : 0) << buttons[i].button;
         ManageMessageBox::removeMessageBoxFromStage();
         Global::mainScreenDynamic->removeCurrentMainDisplay(true);
@@ -352,14 +352,14 @@ TEST(CornerButtons, LeadBetweenTheMaps) {
     auto choose = [&](const char* button) {
         play.click("main_map");
         play.pass(300);
-        records.news(play);
+        records.newTags(play);
         play.click(button);
         play.pass(300);
         return GameMap::shown()->currentMapID;
     };
     Global::mainScreenDynamic->displayGameMap(play.id("Harbour", "map"));
     EXPECT_EQ(choose("sub_parentMap"), play.id("Town"));
-    EXPECT_EQ(records.news(play), "PMAPclick PMAPgoto ");
+    EXPECT_EQ(records.newTags(play), "PMAPclick PMAPgoto ");
 
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     EXPECT_EQ(choose("sub_parentMap"), play.id("House"));

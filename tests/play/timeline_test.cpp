@@ -52,7 +52,7 @@ Ref<Display> markOf(const Game& game, const Text& id) {
         if (display->name == id) return display;
     return {};
 }
-Point on(const Ref<Display>& display) { return display->toStage({2, 2}); }
+Point pointOn(const Ref<Display>& display) { return display->toStage({2, 2}); }
 
 Ref<Timeline> openEvents(Game& game) {
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::EVENT));
@@ -116,9 +116,9 @@ TEST(Timeline, ListBandAndDetailsShowTheSameEvent) {
     EXPECT_EQ(list->selectedValue(), "0");
     EXPECT_EQ(markOf(play, "1")->y(), markOf(play, "3")->y());
 
-    play.stage->pointerMoved(on(markOf(play, "2")));
+    play.stage->pointerMoved(pointOn(markOf(play, "2")));
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).ends_with("4:00 AM|Seen from the quay...."));
-    play.click(on(markOf(play, "2"))); // an event that takes no time
+    play.click(pointOn(markOf(play, "2"))); // an event that takes no time
     EXPECT_EQ(list->selectedValue(), "1");
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("Event 2"), std::string::npos);
 
@@ -128,7 +128,7 @@ TEST(Timeline, ListBandAndDetailsShowTheSameEvent) {
     EXPECT_NEAR(band->position(), -(2 * 1440 + 750 - width / 2), 1);
     EXPECT_FALSE(play.find("eventTooltip"));
 
-    play.stage->pointerMoved(on(markOf(play, "3")));
+    play.stage->pointerMoved(pointOn(markOf(play, "3")));
     play.Game::resize(1000, 600);
     EXPECT_FALSE(play.find("eventTooltip"));
     EXPECT_EQ(all<ListBox>(play.stage).front()->selectedValue(), "2");
@@ -168,11 +168,11 @@ TEST(Timeline, MovesByButtonsDragsAndTheOverviewAndThenStops) {
     const auto overview = play.find("zoomTimeline");
     play.click(overview->toStage({overview->width() * 3500 / length, 5}));
     EXPECT_NEAR(band->position(), width / 2 - 3500, 1);
-    play.click(on(markOf(play, "3")));
+    play.click(pointOn(markOf(play, "3")));
     EXPECT_EQ(EventTimeline::currentEvent->eventId, "3");
     EXPECT_NEAR(band->position(), width / 2 - 3500, 1);
 
-    play.drag(on(overview), overview->toStage({overview->width() - 1, 5}));
+    play.drag(pointOn(overview), overview->toStage({overview->width() - 1, 5}));
     EXPECT_EQ(band->position(), width - length);
     EXPECT_NEAR(play.find("navigateBox")->measuredInParent().right(), overview->width(), 1);
     EXPECT_EQ(pan("rightScroll"), width - length);
@@ -206,7 +206,7 @@ TEST(Timeline, DrawsOnlyThePartInViewOfABandThatIsTwentyYearsLong) {
     const double scrolled = bar->rect().y;
     const auto last = markOf(play, "16"), hour = Ref<Display>(all<PrintedText>(band).front());
     EXPECT_LE(last->toStage({0, last->measured().bottom()}).y, hour->toStage({}).y);
-    play.stage->pointerMoved(on(last));
+    play.stage->pointerMoved(pointOn(last));
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).starts_with("Event 16"));
     play.stage->wheelTurned(band->toStage({5, 100}), 1);
     EXPECT_EQ(bar->rect().y, scrolled - 20);
@@ -266,7 +266,7 @@ TEST(Timeline, OpensFromAnEventsWindowInAStory) {
     EXPECT_FALSE(play.find("journal"));
     EXPECT_EQ(EventTimeline::currentEvent->eventId, play.id("The Theft"));
     EXPECT_TRUE(play.find("imageHover"));
-    play.stage->pointerMoved(on(markOf(play, play.id("A Light at Sea"))));
+    play.stage->pointerMoved(pointOn(markOf(play, play.id("A Light at Sea"))));
     play.savePicture("events");
     play.resize(900, 500);
     play.settle();
@@ -274,7 +274,7 @@ TEST(Timeline, OpensFromAnEventsWindowInAStory) {
     EXPECT_FALSE(play.find("locationDisplay"))
         << "a part of the location panel would be visible below the screen";
     play.resize(1280, 800);
-    play.click(on(markOf(play, play.id("A Light at Sea"))));
+    play.click(pointOn(markOf(play, play.id("A Light at Sea"))));
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("false lead"), std::string::npos);
     LuaScriptUtility::executeScript("Effects.removeFromInventory(Item.Bell)");
     MainScreenDynamic::opened<EntityList>()->timeline->switchEvents(play.id("Evening Service"));

@@ -15,16 +15,16 @@ namespace {
 
 using Kind = TextEntity;
 
-constexpr auto CARD = "contextBody", WINDOW = "entityWindow", LESSON = "tutorialPanel", LIST = "entityList";
+constexpr auto CARD = "contextBody", WINDOW = "entityWindow", TUTORIAL = "tutorialPanel", LIST = "entityList";
 
-void noteIt(bool* isReached) { *isReached = true; }
+void setReached(bool* isReached) { *isReached = true; }
 
 // Returns whether a finger on the middle of a display would touch it, and not something that covers it.
 bool isOnTop(Inquiry& play, const Text& name) {
     const auto display = play.find(name);
     if (!display) return false;
     bool isReached = false;
-    const Callback pressed(&noteIt, &isReached);
+    const Callback pressed(&setReached, &isReached);
     const Point middle = middleOnStage(display);
     display->on("press", pressed);
     play.stage->pointerMoved(middle);
@@ -77,7 +77,7 @@ TEST(CornerButtons, WhatTheirHookOpensLiesOnTop) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone, storyWith(hooks)));
         play.run("Effects.showGUIButton('sub_journal', 1, true)");
-        for (const auto& [told, shown] : {std::pair(1, CARD), {2, WINDOW}, {3, LESSON}}) {
+        for (const auto& [told, shown] : {std::pair(1, CARD), {2, WINDOW}, {3, TUTORIAL}}) {
             play.run("Effects.setFlag(Flag.Heard, " + textOf(told) + ")");
             for (const auto& [button, hook, opened] : buttons) {
                 SCOPED_TRACE(button + std::string(" and ") + shown + (isPhone ? " on a phone" : ""));
@@ -189,7 +189,7 @@ TEST(Screens, WhatTheirClosingHookOpensStaysOpen) {
         play.click(button);
         EXPECT_TRUE(closed->hasLeft());
         EXPECT_TRUE(play.find(CARD));
-        EXPECT_TRUE(isOnTop(play, LESSON));
+        EXPECT_TRUE(isOnTop(play, TUTORIAL));
         play.screen().clearAboveSlot();
         play.screen().backToMap();
     }
@@ -243,7 +243,7 @@ TEST(EntityDisplay, LiesAboveATutorialThatItsClueOpens) {
     play.resize(900, 500);
     EXPECT_TRUE(isOnTop(play, WINDOW));
     play.clickIn(WINDOW, "closeButton");
-    EXPECT_TRUE(isOnTop(play, LESSON));
+    EXPECT_TRUE(isOnTop(play, TUTORIAL));
 }
 
 TEST(EntityDisplay, ItsTimelineButtonClosesWhatWouldCoverTheTimeline) {

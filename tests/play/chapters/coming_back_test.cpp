@@ -240,17 +240,17 @@ TEST(ComingBack, AnEndingOpensAgainUntilThePlayerLeavesIt) {
     const PlayOptions withoutChapters = withPlot(ONE_QUESTION, hooks);
     const struct {
         ComingBack::Way way;
-        std::function<void(ComingBack&)> road;
+        std::function<void(ComingBack&)> reachEnding;
         PlayOptions options;
     } cases[] = {{ComingBack::killed, force, withoutChapters},
                  {ComingBack::killed, endTheFirstChapter, chapters(hooks)},
                  {ComingBack::left, solve, withoutChapters},
                  {ComingBack::inAnotherTheme, solve, withoutChapters},
                  {ComingBack::inAnotherLanguage, forceInTheme, withoutChapters}};
-    for (const auto& [way, road, options] : cases) {
-        SCOPED_TRACE(&road - &cases[0].road);
+    for (const auto& [way, reachEnding, options] : cases) {
+        SCOPED_TRACE(&reachEnding - &cases[0].reachEnding);
         ComingBack play(options);
-        road(play);
+        reachEnding(play);
         play.settle();
         play.pass(600);
         EXPECT_TRUE(play.reads("All is well."));

@@ -124,7 +124,7 @@ TEST(Conversation, ScriptsControlItAndEachLineTakesEffectOnce) {
         EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") &&
                     !MainScreenDynamic::opened<ConversationDynamic>())
             << script;
-        EXPECT_EQ(play.hooks() + play.runs(), 0);
+        EXPECT_EQ(play.hooksSinceLastCall() + play.runs(), 0);
     }
 
     play.talkTo("Ann");
@@ -136,9 +136,9 @@ TEST(Conversation, ScriptsControlItAndEachLineTakesEffectOnce) {
     PeopleScreen::talkAtOnce(play.id("Ann", "person"));
     EXPECT_EQ(play.line() + play.answers(), "Psst.There is nothing more to say...|Say goodbye");
     EXPECT_EQ(play.runs(), 11);
-    EXPECT_EQ(play.hooks(), 0);
+    EXPECT_EQ(play.hooksSinceLastCall(), 0);
     play.click("leaveConversation");
-    EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(111, 4));
+    EXPECT_EQ(std::pair(play.runs(), play.hooksSinceLastCall()), std::pair(111, 4));
 
     play.talkTo("Ann");
     EXPECT_EQ(play.line(), "Hello.") << "after a goodbye, the next conversation begins with a greeting";
@@ -309,7 +309,7 @@ TEST(Conversation, OffersKnownTopicsThatThePersonHasALineAbout) {
     play.click("Saucer");
     EXPECT_EQ(wordsOn(play.find("pickedItem")), "Saucer|Show|Give");
     play.click("closeButton");
-    EXPECT_EQ(play.hooks(), 2324);
+    EXPECT_EQ(play.hooksSinceLastCall(), 2324);
     EXPECT_EQ(Switches::conversation.TopicTalk_TalkID, "0");
     EXPECT_EQ(play.value("Effects.isPersonCurrentTopic(People.Mute)"), 0);
 

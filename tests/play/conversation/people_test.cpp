@@ -75,7 +75,7 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     play.click("talkButton");
     EXPECT_EQ(play.line(), "Wipe your feet.") << "the only living person is talked to at once";
     play.click("closeButton");
-    EXPECT_EQ(play.hooks(), 14);
+    EXPECT_EQ(play.hooksSinceLastCall(), 14);
 
     PeopleScreen::talkAtOnce(ann);
     EXPECT_EQ(play.line(), "Wipe your feet.")
@@ -178,7 +178,7 @@ TEST(RelationWheel, ThePlayerCanGoFromPersonToPerson) {
     EXPECT_EQ(wordsOn(play.find("host")), "Guest 9");
     play.click("closeButton");
     EXPECT_FALSE(play.find("host"));
-    EXPECT_EQ(play.hooks(), 56);
+    EXPECT_EQ(play.hooksSinceLastCall(), 56);
     Global::mainScreenDynamic->removeEntityDisplay();
 
     for (int guests = 8; guests > 2; --guests) {

@@ -75,7 +75,7 @@ public:
     }
 
     // Returns the digits of the hooks that have run since the last call, in their order.
-    int hooks() {
+    int hooksSinceLastCall() {
         const int digits = int(value("Effects.getFlag(Flag.Hooks)"));
         run("Effects.setFlag(Flag.Hooks, 0)");
         return digits;

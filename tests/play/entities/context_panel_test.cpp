@@ -32,17 +32,17 @@ Ref<Panel> shownPanel() {
     return panels.empty() ? nullptr : panels.front();
 }
 
-void slideIn(Inquiry& play) {
+void waitForPanel(Inquiry& play) {
     play.settle();
     play.pass(600);
 }
 
 void open(Inquiry& play, int kind, const char* name, Panel::DisplayType type = Panel::ENTITY) {
     Panel::open(type, kind, play.id(name));
-    slideIn(play);
+    waitForPanel(play);
 }
 
-std::string inView(const Text& name) {
+std::string wordsOnPart(const Text& name) {
     const auto part = shownPanel()->view->childNamed(name);
     return part ? wordsOn(part) : "";
 }
@@ -54,30 +54,31 @@ TEST(ContextPanel, ScriptsOpenEventsAndNotesAtTheLowerEdge) {
     play.run("Effects.displayEvent(Event.The_Theft)");
     for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
         play.resize(width, height);
-        slideIn(play);
+        waitForPanel(play);
         const auto body = play.find("contextBody");
         EXPECT_NEAR(body->toStage({0, body->height()}).y, height, 1);
         EXPECT_NEAR(body->toStage({body->width() / 2, 0}).x, width / 2, 1);
         play.savePicture("context-event-" + std::to_string(width));
     }
     EXPECT_EQ(shownPanel()->name, "lockedContextualControl");
-    EXPECT_EQ(inView("newBadge") + inView("title") + inView("description"),
+    EXPECT_EQ(wordsOnPart("newBadge") + wordsOnPart("title") + wordsOnPart("description"),
               "New!The TheftSomebody took the Bell.");
 
     play.run("Effects.noteDisplay(Note.The_Case)");
-    slideIn(play);
-    EXPECT_EQ(inView("notes"), "Bell|The must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
-                               "Upstairs|Bell Tower|Climb the .");
+    waitForPanel(play);
+    EXPECT_EQ(wordsOnPart("notes"),
+              "Bell|The must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
+              "Upstairs|Bell Tower|Climb the .");
     EXPECT_TRUE(isKnown(Kind::LOCATION, play.id("Bell Tower")));
     play.doubleClick(play.id("Find the Bell"));
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
     for (int again = 0; again < 2; ++again) play.clickIn("notes", play.id("Find the Bell"));
-    slideIn(play);
+    waitForPanel(play);
     play.savePicture("context-note");
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
 
     play.click("backButton");
-    EXPECT_EQ(inView("newBadge") + inView("title"), "The Theft");
+    EXPECT_EQ(wordsOnPart("newBadge") + wordsOnPart("title"), "The Theft");
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.|The brass key opens a cellar.");
     play.run("Effects.closeDynamicContext()");
     EXPECT_FALSE(shownPanel());
@@ -94,11 +95,11 @@ TEST(ContextPanel, GoingBackReturnsToTheSamePageOfTheText) {
     play.click("rightTipSprite");
     open(play, Kind::CLUE, "Cut Rope");
     play.click("backButton");
-    slideIn(play);
+    waitForPanel(play);
     auto page = [&] { return as<PagedTextControl>(play.find("description"))->currentPageNum; };
     EXPECT_EQ(page(), 2);
     play.resize(900, 500);
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_GT(page(), 2) << "in a smaller panel, the same words are on a later page";
 }
 
@@ -124,7 +125,7 @@ TEST(ContextPanel, ShowsTheCluesOfAQueueOneByOneWhileTheMenusAreOn) {
     open(play, Kind::CLUE, "Cut Rope");
     shownPanel()->sequentialClues = {play.id("Cut Rope"), play.id("Locked"), play.id("Barrow Tracks")};
     play.click("exitButton");
-    EXPECT_EQ(inView("title"), "Locked");
+    EXPECT_EQ(wordsOnPart("title"), "Locked");
     EXPECT_FALSE(play.find("backButton"));
     play.screen().mainOverlay->disableButtons();
     Panel::closeContextDynamicControl();
@@ -137,7 +138,7 @@ TEST(EntityCard, ShowsALookThatAScriptChangesWhileItsPictureIsLoading) {
     play.run("Effects.switchItemLook(Look.Item#Lantern#lit)");
     const auto lit = CaseEntityLooks::getCaseEntityLookByScriptCode("Item#Lantern#lit");
     EXPECT_EQ(all<Picture>(play.find("picture")).at(0)->bitmap, lit->LookBitmap);
-    slideIn(play);
+    waitForPanel(play);
     play.savePicture("context-look");
 }
 
@@ -157,13 +158,13 @@ TEST(EntityCard, TheTopBarOffersToGoThereTakeOrTalk) {
                                            {Kind::PERSON, "Ada Quill", "Talk"}}) {
         play.screen().removeSubDisplayOfOverlay();
         open(play, kind, name);
-        EXPECT_EQ(inView("locationLine"), line) << name;
+        EXPECT_EQ(wordsOnPart("locationLine"), line) << name;
     }
     play.savePicture("context-person");
     EXPECT_TRUE(PeopleScreen::IsPeopleScreenOpen());
     play.screen().removeSubDisplayOfOverlay();
     shownPanel()->drawAgain();
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "redrawing the panel doesn't open the screen again";
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
@@ -179,10 +180,10 @@ TEST(EntityCard, CanMoveTheSleuthToAPersonOrAnItem) {
     Inquiry play(storyWith(R"lua(onGo = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     open(play, Kind::ITEM, "Lantern");
     play.click("locationLine");
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_EQ(Moves::here(), play.id("Market"));
-    EXPECT_EQ(inView("title"), "Market");
-    EXPECT_EQ(play.heard(), 0);
+    EXPECT_EQ(wordsOnPart("title"), "Market");
+    EXPECT_EQ(play.heardSinceLastCall(), 0);
     EXPECT_TRUE(play.find("titleItemButton") && !play.find("titlePersonButton"));
     play.savePicture("context-compact");
 
@@ -191,7 +192,7 @@ TEST(EntityCard, CanMoveTheSleuthToAPersonOrAnItem) {
     EXPECT_EQ(play.read("contextualMenu"), "Chapel|Go there");
     play.clickIn("contextualMenu", play.id("Chapel"));
     EXPECT_EQ(Moves::here(), play.id("Chapel"));
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
     EXPECT_FALSE(shownPanel() || play.find("contextualMenu"));
 
     play.run("Effects.movePlayer(Location.Bell_Loft)");
@@ -264,12 +265,12 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     Notes::setNote(other);
     open(play, Kind::PERSON, "Ada Quill");
     as<EntityCard>(shownPanel()->view)->entityNoteDisplay();
-    slideIn(play);
-    EXPECT_EQ(inView("title"), "Your notes on Person: Ada Quill");
+    waitForPanel(play);
+    EXPECT_EQ(wordsOnPart("title"), "Your notes on Person: Ada Quill");
     play.click("writingArea");
     play.type("Has a key.");
     play.resize(1200, 760);
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_EQ(typed(), "Has a key.");
     play.stage->send("programEnds");
     play.pass(0);
@@ -289,7 +290,7 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     play.choose("notesKind", "All notes");
     EXPECT_EQ(play.listed(), "Ada Quill Note|Market Note");
     play.click("Ada Quill Note");
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_EQ(typed(), "Has a key.");
     EXPECT_EQ(Notes::noteDict.size(), 2u);
     play.savePicture("context-notepad");
@@ -335,21 +336,21 @@ TEST(JournalView, ListsTheActionsOfEachDay) {
         JournalEntry::journalEntriesDictionary.add(each.time, entry);
     }
     Panel::open(Panel::JOURNAL, 0, "0");
-    EXPECT_TRUE(inView("journalLines")
+    EXPECT_TRUE(wordsOnPart("journalLines")
                     .starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "reading about her makes her known";
     EXPECT_FALSE(isKnown(Kind::TOPIC, play.id("Money")));
     play.savePicture("context-journal");
     play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));
-    EXPECT_EQ(inView("journalLines"), "");
+    EXPECT_EQ(wordsOnPart("journalLines"), "");
     play.settle();
     std::string sorted;
     for (auto& record : play.server.requests("newAnalyticData"))
         if (record["text"].ends_with("JRNLsort")) sorted += record["value"];
     EXPECT_EQ(sorted, std::to_string(TextEntity::CLUE));
     play.click("exitButton");
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
 }
 
 TEST(ContextPanel, ThePanelOfASleuthHasTilesWithBubbles) {
@@ -360,10 +361,10 @@ TEST(ContextPanel, ThePanelOfASleuthHasTilesWithBubbles) {
     tile->moveTo(20, 80);
     tile->on("enter", shownPanel()->toolTip({}, "Charm", "Opens doors."));
     play.find("contextBody")->addChild(tile);
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_NEAR(tile->children().back()->width(), 70, 0.01);
     play.click("tile");
     EXPECT_EQ(wordsOn(shownPanel()->childNamed("tooltip")), "Charm|Opens doors.");
     play.click("exitButton");
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
 }

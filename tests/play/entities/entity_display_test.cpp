@@ -174,7 +174,7 @@ TEST(EntityDisplay, ItsButtonsOpenOtherScreensWhileTheMenusAreOn) {
     play.click("forwardButton");
     play.click("relationsButton");
     EXPECT_FALSE(EntityDisplay::shown());
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
 }
 
 TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
@@ -291,7 +291,7 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     openHints(play, "Find the Bell");
     play.click("getHint");
     EXPECT_EQ(play.read("hintPanel"), "Find the Bell (0/2)|Get a hint");
-    play.heard();
+    play.heardSinceLastCall();
     play.click("getHint");
     EXPECT_EQ(play.read("hintPanel"),
               "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");

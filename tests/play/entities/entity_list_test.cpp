@@ -67,13 +67,13 @@ TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonRunsTheHook) {
     EXPECT_EQ(play.recorded("CNTXTperson"), play.id("Tom Reed").str());
 
     play.openMenu("main_notebook", "sub_topic");
-    EXPECT_EQ(play.heard(), 0);
+    EXPECT_EQ(play.heardSinceLastCall(), 0);
     EXPECT_TRUE(EntityList::currentInstance()->childNamed("arrow"));
     play.click("Anchor");
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::TOPIC);
     play.screen().removeEntityDisplay();
     play.clickIn("entityList", "closeButton");
-    EXPECT_EQ(play.heard(), 2);
+    EXPECT_EQ(play.heardSinceLastCall(), 2);
     EXPECT_TRUE(play.screen().subDisplays().empty());
     EXPECT_FALSE(Switches::arrows.entityList);
 }
@@ -203,7 +203,7 @@ TEST(Directory, ItsFilterMarksTheMapAndIsKeptWhenTheListIsRedrawn) {
     play.savePicture("directory");
 
     play.clickIn("entityList", "closeButton");
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
     EXPECT_FALSE(town->displayByLocationType);
     EXPECT_FALSE(town->toolTipShowing);
 

@@ -43,7 +43,7 @@ public:
         settle();
     }
     // Returns what scripts have written into the flag "Heard" since the last call.
-    int heard() {
+    int heardSinceLastCall() {
         const int value = ScriptFlagInstance::getFlagInstanceByID(id("Heard"))->currentvalue;
         run("Effects.setFlag(Flag.Heard, 0)");
         return value;

@@ -5,8 +5,8 @@
 
 namespace {
 
-struct Way {
-    const char* what;
+struct MoveCase {
+    const char* description;
     int script; // digit of the script that also runs `more`
     const char* more;
     int trail;
@@ -14,26 +14,26 @@ struct Way {
 };
 
 struct Walk : Town {
-    void addScripts(const Way& walk, const Text& mapID, const Text& destination) {
-        const std::tuple<int, Text, int> machines[] = {
+    void addScripts(const MoveCase& each, const Text& mapID, const Text& destination) {
+        const std::tuple<int, Text, int> scripts[] = {
             {TextEntity::MAP, mapID, InGameScript::MAP_MOVE},
             {TextEntity::NEIGHBOURHOOD, "1", InGameScript::NEIGHBOURHOOD_MOVE},
             {TextEntity::ROOMDOOR, "31", InGameScript::ROOMDOOR_DEFAULT},
             {TextEntity::STORY, STORY, CASE_MOVE},
             {TextEntity::LOCATION, destination, InGameScript::LOCATION_DEFAULT}};
         int digit = 0;
-        for (const auto& [kind, id, hook] : machines) {
+        for (const auto& [kind, id, hook] : scripts) {
             ++digit;
-            leaveTrail(kind, id, hook, digit, digit == walk.script ? walk.more : "");
+            leaveTrail(kind, id, hook, digit, digit == each.script ? each.more : "");
         }
     }
-    void check(const Way& walk) {
-        SCOPED_TRACE(walk.what);
-        EXPECT_EQ(trail->currentvalue, walk.trail);
-        EXPECT_EQ(sleuth->locationId, walk.location);
-        EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), walk.sleuthSaves);
-        EXPECT_EQ(sent(LOCATION_SAVE, "locationID"), walk.locationSaves);
-        EXPECT_EQ(sent(JOURNAL_LINE, "entityID"), walk.journal);
+    void check(const MoveCase& each) {
+        SCOPED_TRACE(each.description);
+        EXPECT_EQ(trail->currentvalue, each.trail);
+        EXPECT_EQ(sleuth->locationId, each.location);
+        EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), each.sleuthSaves);
+        EXPECT_EQ(sent(LOCATION_SAVE, "locationID"), each.locationSaves);
+        EXPECT_EQ(sent(JOURNAL_LINE, "entityID"), each.journal);
     }
 };
 
@@ -44,7 +44,7 @@ constexpr auto STOP = "Effects.stopSleuthMovement()", REDRAW = "Effects.showMap(
 } // namespace
 
 TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
-    const Way cases[] = {
+    const MoveCase cases[] = {
         {"nothing in the way", 0, "", 1245, "12", "12", "12", "12"},
         {"the map's veto", 1, STOP, 1, "11", "", "", ""},
         {"the neighbourhood's veto", 2, STOP, 12, "11", "", "", ""},
@@ -52,19 +52,19 @@ TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
         {"the destination's veto", 5, STOP, 1245, "12", "", "", "12"},
         {"a redraw on the way", 4, REDRAW, 1245, "12", "12", "12", "12"},
     };
-    for (const Way& walk : cases) {
+    for (const MoveCase& each : cases) {
         Walk town;
-        town.addScripts(walk, "1", "12");
+        town.addScripts(each, "1", "12");
         town.standAt("11");
         town.click(town.onMarker(Town::INN));
-        town.check(walk);
-        EXPECT_EQ(Switches::move.stopSleuthMovement, walk.more == STOP);
+        town.check(each);
+        EXPECT_EQ(Switches::move.stopSleuthMovement, each.more == STOP);
         EXPECT_EQ(Global::PrevLocationID + Global::PrevNeighbourhoodID + Global::NextLocationID, "11112");
     }
 }
 
 TEST(Moves, AClickOnADoorRunsTheScriptsThatCanStopTheMove) {
-    const Way cases[] = {
+    const MoveCase cases[] = {
         {"nothing in the way", 0, "", 12345, "22", "22", "22", ""},
         {"the map's veto", 1, STOP, 134, "21", "21", "", ""},
         {"locked, which is asked behind the neighbourhood", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "",
@@ -73,14 +73,14 @@ TEST(Moves, AClickOnADoorRunsTheScriptsThatCanStopTheMove) {
         {"the destination's veto", 5, STOP, 12345, "21", "", "", ""},
         {"a redraw on the way", 3, REDRAW, 12345, "22", "22", "22", ""},
     };
-    for (const Way& walk : cases) {
+    for (const MoveCase& each : cases) {
         Walk town;
         Location::getLocationByID("21")->cityNeighbourhoodID = "1";
         DoorData::getDoorByID("31")->useableFlagID = town.addFlag("2", 1)->scriptflagid;
-        town.addScripts(walk, "2", "22");
+        town.addScripts(each, "2", "22");
         town.standAt("21");
         town.click(town.onStage(Town::STUDY_DOOR));
-        town.check(walk);
+        town.check(each);
         EXPECT_FALSE(Switches::move.stopSleuthMovement);
     }
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-struct Searched : Town {
+struct SearchTown : Town {
     using Town::Town;
     // Searches the neighbourhood of a location. Its search script adds the digit 1 to `trail`, and the
     // story's hook for the end of the search adds 2. If `script` is null, the neighbourhood has no search
@@ -17,7 +17,7 @@ struct Searched : Town {
     }
 };
 
-struct NeighbourhoodSearch : testing::Test, Searched {};
+struct NeighbourhoodSearch : testing::Test, SearchTown {};
 
 } // namespace
 
@@ -30,7 +30,7 @@ TEST(NeighbourhoodSearches, EndWithTheirScriptOrWithABoxIfNothingWasFound) {
                  {"11", "Effects.nothingFoundInNeighbourhood()", 12},
                  {"14", "", 2}};
     for (const auto& [location, script, trail] : cases) {
-        Searched town;
+        SearchTown town;
         town.searchAt(location, script);
         town.pass(3599);
         EXPECT_EQ(town.trail->currentvalue, 0);
@@ -84,7 +84,7 @@ TEST_F(NeighbourhoodSearch, OkayEndsTheSolveResultMode) {
 
 TEST(SearchGallery, TheTextFitsIntoTheBox) {
     for (const auto& [width, height, size] : {std::tuple(1280, 800, ""), {900, 500, "-small"}}) {
-        Searched town(width, height);
+        SearchTown town(width, height);
         town.searchAt("11", nullptr);
         for (const char* foot : {"progress", "okayButton"}) {
             town.savePicture(std::string("search-") + foot + size);
