@@ -67,6 +67,7 @@ public:
         }
         return said;
     }
+    // Do something with an item, and return what the message boxes say about it.
     std::string dragTo(const std::string& item, Panel onto) {
         drag(at(item), middleOf(onto));
         return finishAction();
@@ -75,15 +76,18 @@ public:
         doubleClick(at(item));
         return finishAction();
     }
-    // Clicks a button twice, because it must act only once for a double click.
+    // Clicks a button twice, because it must act only once for a double click. Returns what the message boxes
+    // say.
     std::string doubleClickButton(const Text& name) {
         doubleClick(name);
         return finishAction();
     }
+    // Waits for the server's answers, closes all message boxes, and returns their texts.
     std::string finishAction() {
         settle();
         return closeBoxes();
     }
+    // Returns how many analytics records with this tag were sent.
     int countRecords(const std::string& text) {
         int count = 0;
         for (auto& request : server.requests("newAnalyticData")) count += request["text"].ends_with(text);

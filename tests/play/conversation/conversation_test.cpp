@@ -388,8 +388,7 @@ TEST(Conversation, RequirementsDecideWhetherAnAnswerIsOfferedAndWhereItLeads) {
     } cases[] = {
         {{}, "0", "0", true, line},     {{0}, "0", "0", true, {}},    {{}, "999999", "0", true, {}},
         {{1, 0}, yes, "0", false, yes}, {{1, 0}, yes, no, true, yes}, {{0, 1}, yes, no, true, no},
-        {{0, 1}, yes, "0", false, yes}, // leads on, because the answer's own script may have used up what it
-                                        // needs
+        {{0, 1}, yes, "0", false, yes}, // leads on: its own script may have used up what it needs
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(&row - cases);

@@ -5,9 +5,12 @@
 
 namespace {
 
+// A move on which the script with the digit `script` also runs `more`. The other fields say what must have
+// happened afterwards: the digits in `trail`, the sleuth's location, and the locations in the saves and in
+// the journal.
 struct MoveCase {
     const char* description;
-    int script; // digit of the script that also runs `more`
+    int script;
     const char* more;
     int trail;
     const char *location, *sleuthSaves, *locationSaves, *journal;
