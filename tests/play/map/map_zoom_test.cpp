@@ -108,7 +108,7 @@ TEST_F(MapZoom, ADragIsNoClick) {
         }
 }
 
-TEST_F(MapZoom, OnlyTheEdgesOfAWideMapCannotBeDraggedIntoView) {
+TEST_F(MapZoom, TheEdgesOfAWideMapCannotBeDraggedIntoView) {
     standAt("11");
     EXPECT_EQ(corner(), (Point{-360, -432}));
     // Drag in four steps of 200. The second would bring the map's left edge into view.

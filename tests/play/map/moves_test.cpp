@@ -329,7 +329,7 @@ void beginAnotherPlay() { supersede(Life::play); }
 
 } // namespace
 
-TEST(Moves, AWaitingMoveGoesOnOnAnotherMapButNotInAnotherPlay) {
+TEST(Moves, AWaitingMoveGoesOnWithAnotherMapButNotInAnotherPlay) {
     for (const auto& [meanwhile, journal] : {std::pair(&showHouse, "12"), {&beginAnotherPlay, ""}}) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
