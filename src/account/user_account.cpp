@@ -67,7 +67,7 @@ Text words(const TextID& id) { return TextIDs::getText(id); }
 using Option = std::pair<Text, Text>; // the name for the player, and the id
 
 void addByName(ComboBox& list, std::vector<Option>& options) {
-    std::ranges::sort(options, {}, [](const Option& option) { return placeInAlphabet(option.first); });
+    std::ranges::sort(options, {}, [](const Option& option) { return alphabeticalKey(option.first); });
     for (const auto& [name, id] : options) list.addOption(name, id);
 }
 
