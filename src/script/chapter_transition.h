@@ -39,8 +39,8 @@ public:
     bool isCreationSent = false;     // the call begins the next chapter, and doesn't only name it
 
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // Called by `goOn` once the call is answered, refused or lost. If its screen is off the stage at that
-    // moment, for example while the story is loaded again, it is kept for the next `callIfAnswered`.
+    // Called by `callIfAnswered` once the call is answered, refused or lost. If its screen is off the stage
+    // at that moment, for example while the story is loaded again, it is kept for the next `callIfAnswered`.
     Callback whenAnswered;
     void callIfAnswered();
 

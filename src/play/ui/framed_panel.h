@@ -1,6 +1,6 @@
 // The box that most screens of a play are drawn on: a background in the theme's frame. It can have a title
-// and a close button, and it can lie over a layer that darkens everything below. `room` returns the area that
-// is left for the content.
+// and a close button, and it can lie over a layer that darkens everything below. `contentArea` returns the
+// area that is left for the content.
 //
 //     auto panel = make<FramedPanel>(0.7 * width, 0.75 * height, Ground{theme().chapterBackgroundImage});
 //     panel->showOver(*this, width, height, 0.5);
