@@ -57,7 +57,7 @@ private:
     struct Undecoded;
     uint32_t* row(int y) const;
 
-    mutable std::shared_ptr<Undecoded> undecoded; // the picture's file, until its pixels are first used
+    mutable std::shared_ptr<Undecoded> undecoded; // set until the pixels are first used
     mutable _cairo_surface* pixels = nullptr;
     mutable std::map<std::pair<int, int>, Ref<Bitmap>> smallCopies;
 };

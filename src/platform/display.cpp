@@ -215,7 +215,8 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Stop at the first display whose boxes are unknown: no display that contains it has used them.
+    // Stop at the first display whose boxes are unknown. The boxes of the displays that contain it are
+    // unknown too, or were calculated without it.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
