@@ -92,8 +92,8 @@ std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
     result.erase(0, result.find_first_not_of(U'\n'));
-    // Turn every other kind of blank into a plain one: nobody can see the difference, or type the same one
-    // elsewhere.
+    // Turn every other kind of blank into a plain one: the player can't see the difference, and may be unable
+    // to type the same blank again elsewhere.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }

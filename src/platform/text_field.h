@@ -46,7 +46,7 @@ protected:
     std::optional<Rect> ownBox() const override { return Rect{0, 0, size.x, size.y}; }
 
 private:
-    // Handlers of what the player does.
+    // Handle the player's mouse and clipboard commands, and a change of the focus.
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
     void letGo();
