@@ -9,8 +9,8 @@
 //
 // A Callback does nothing any more when its object has been destroyed or has left the stage, or when this has
 // happened to a display among its values. `{hold(this), ...}` keeps all of them alive instead, and always
-// runs: use it for steps that end in saved state. A listener must not hold its object, which would then live
-// forever.
+// runs. Use this for work that must be finished even if its screen was closed, such as saving. A listener
+// must not hold its object, which would then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -47,7 +47,7 @@ template <class T> bool isExpired(const Weak<T>& object) { return !object || obj
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// Returns a stored value in the form that the method's parameter P has, such as a pointer or a Ref.
+// Converts a stored value to the type of the method's parameter P, such as a pointer or a Ref.
 template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
         return value.get();
@@ -60,7 +60,7 @@ template <class P, class S> decltype(auto) asParameter(const S& value) {
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
 // Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
-// the object is no T, a parameter T& makes this throw an Error, while T* and Ref<T> are empty.
+// the object isn't a T, this throws an Error for a parameter T&, and returns nothing for T* and Ref<T>.
 template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
     static P as(Object* passed) {

@@ -173,8 +173,8 @@ void handleEnd(Exchange* ended) {
 }
 
 // Sends a request on to the address that the server has named in a redirect. Returns false if there was no
-// redirect, or too many. This is only for requests that must be sent once: libcurl could send them twice if
-// it followed the redirect itself, because it may use an old connection.
+// redirect, or too many. This is only for requests that must be sent once. If libcurl followed the redirect
+// itself, it could use an old connection, and send the request again when that connection breaks.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
