@@ -51,7 +51,7 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes one of a play's saved values, unless it has changed since.
+// Removes one of a play's saved values, if the value is still `ended`.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;
@@ -66,7 +66,8 @@ Text chapterNow() {
     return current ? textOf(numberOf(current->orderID)) : "0";
 }
 
-// Reads the values that earlier versions saved, in two stores with the user's id in their keys.
+// Reads the values that earlier versions of the game saved. They are in two stores, whose keys contain the
+// user's id.
 void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())

@@ -1,7 +1,7 @@
-// What a play must remember although the server doesn't store it, saved on this device. The server stores
-// each change of a play's records at once. But it doesn't learn what a script has only opened or decided,
-// such as a picture, a verdict or an ending. Such a value is a SavedLocally, and is still there when the play
-// is continued:
+// Values that a play must remember, but that the server doesn't store. They are saved on this device. The
+// server stores each change of a play's records at once, but it doesn't learn what a script has only opened
+// or decided, such as a picture, a verdict or an ending. Such a value is a SavedLocally, and is still there
+// when the play is continued:
 //
 //     struct Briefing {
 //         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
@@ -87,7 +87,7 @@ namespace LocalPlayData {
 // What the player still has to see of a chapter that has begun: the chapter's number in the play, and the
 // next step ("changes", "card" or "intro").
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// The entities that the play's introduction still has to make known: ALL, or a `entityKey` for each. An
+// The entities that the play's introduction still has to make known: ALL, or an `entityKey` for each. An
 // entity stays in the list until the server has confirmed it.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
