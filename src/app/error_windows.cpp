@@ -86,8 +86,7 @@ Ref<Scrollbar> addScrollbar(const Box& box) {
 
 void closeErrorScreen() { Global::stage->removeChildNamed(ERROR_SCREEN); }
 
-// Starts the game again. The player loses nothing, because the session is stored on the device and is opened
-// again.
+// Starts the game again. The player stays logged in, because the session is stored on the device.
 void startAgain() {
     Global::errorString = "";
     InitLogin::initFromLoaderUtility();
@@ -150,7 +149,7 @@ void Global::ReportError(const std::exception& error, const Text& className, con
 void Global::FatalServerErrorMessage(const Text& message) {
     logError(message.str());
     errorString = message;
-    // If the server hasn't answered all saves yet, ask the player to keep the game open. Without that, these
+    // If the server hasn't answered all saves yet, ask the player to keep the game open. Otherwise these
     // saves would be lost.
     const Text unsaved = Saves::areAllAnswered() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message + unsaved), FATAL_ERROR);

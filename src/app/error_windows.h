@@ -16,7 +16,7 @@ public:
     void MarketPlaceModuleResize(double, double) override { draw(); }
 
 private:
-    void draw(); // fills the stage
+    void draw(); // builds the window for the current size of the stage
     void printErrors();
     void ClearErrors();
 
@@ -32,7 +32,7 @@ public:
     void MarketPlaceModuleResize(double, double) override { draw(); }
 
 private:
-    void draw(); // fills the stage
+    void draw(); // builds the window for the current size of the stage
 
     Text message;
 };

@@ -12,7 +12,8 @@ public:
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Runs when the start is complete and the hub is open. For tests, and for the setting "until-last-screen".
+// Runs each time the hub has opened. For tests, and for the setting "until-last-screen", which then ends the
+// program.
 inline OfRun<std::function<void()>> onLastScreen;
 // Runs when the game shows an error after which it can't go on. For the setting "until-last-screen", which
 // then ends the program.

@@ -1,7 +1,7 @@
 // Functions that this layer calls, but that later layers (folders of src/) define, because core/ must not
 // include their headers. Other layers also have a file of this name; `find src -name upper_layers.h` lists
-// them all. No such function is needed where a changed record or an event of a display can tell the later
-// layer.
+// them all. Add a function only if the later layer can't learn the same from a changed record or from an
+// event of a display.
 #pragma once
 
 #include "platform/text.h"

@@ -47,8 +47,8 @@ class SvrStoreTranslatedTextInit : public Repeatable<> {
 public:
     SvrStoreTranslatedTextInit()
         : Repeatable("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
-        // Wait until all saves are answered: if the player has just reached an ending, its text is loaded
-        // too, for the sleuth's career.
+        // Wait until all saves are answered. The server also sends the texts of the endings that the player
+        // has reached, and it must know the latest one by then.
         waitsForSaves = true;
     }
 

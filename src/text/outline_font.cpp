@@ -55,8 +55,7 @@ OutlineFont::OutlineFont(std::string_view file, double size, double pixelsPerUni
 }
 
 // Returns a character's number in the font file, or 0 if the font doesn't have the character. In a typewriter
-// font all blanks are equally wide, and a hyphen looks the same whether a line may break there or not, so it
-// needs only one of each.
+// font, the special blanks and hyphens of Unicode look like the usual ones, so the usual ones are drawn.
 unsigned OutlineFont::indexOf(char32_t character) const {
     if (FT_IS_FIXED_WIDTH(face)) {
         if ((character >= 0x2002 && character <= 0x200A) || character == 0x202F) character = ' ';

@@ -1,6 +1,5 @@
-// OutlineFont draws the letters of a font file at any size. When the game is built, it draws the pictures of
-// letters that come with the game. While the game runs, it draws the texts on screens where a unit isn't one
-// pixel.
+// OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures
+// of letters that come with the game. The game uses it for texts on screens where a unit isn't one pixel.
 //
 // Each letter has a rectangle, and a printed text consists of these rectangles side by side, without any
 // other spacing. A rectangle is a whole number of units wide, so the letter is stretched or narrowed a little
@@ -15,7 +14,8 @@
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
 
-// A letter as pixels, without the empty rows above and below it. A blank keeps one row.
+// A letter as pixels, without the empty rows above and below it. A blank has only empty rows, and keeps one
+// of them.
 struct DrawnLetter {
     int width = 0, height = 0;
     int top = 0;                      // empty rows between the top of the line and the letter

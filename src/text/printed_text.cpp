@@ -10,8 +10,8 @@ constexpr int STRIP_HEIGHT = 160;
 // The lowest and the highest resolution in which a text is drawn, in pixels for each unit. Outside these
 // limits, the finished pixels are scaled.
 constexpr double LEAST = 0.25, MOST = 4;
-// The old pixels of a scaled text are never shown smaller than this part of their size, because they would
-// flicker.
+// A scaled text is drawn again before its old pixels are shown smaller than this part of their size, because
+// they would flicker.
 constexpr double SMALL = 0.6;
 
 // Rounds a resolution up to the next of a few steps, each about 1.4 times the one before. So a text isn't
@@ -31,9 +31,10 @@ void PrintedText::build(const Ref<TextFont>& newFont, int newWidth, int newHeigh
     for (int top = 0; top < height; top += step) strips.push_back({top, std::min(step, height - top), {}});
 }
 
-// Chooses the resolution for a text that is seen through this matrix, and removes its old pixels if the
-// resolution changes. A text that nothing scales is drawn exactly as large as it is seen. For a scaled text,
-// for example during a zoom, the old pixels are kept as long as they are good enough.
+// Chooses the resolution in which the text is drawn, and removes its old pixels if the resolution changes.
+// `seenThrough` is the matrix that leads from the text to the screen's pixels. If nothing scales the text, it
+// gets exactly the resolution of the screen. If something does, for example during a zoom, the old pixels are
+// kept as long as they are good enough.
 void PrintedText::sharpenFor(const Matrix& seenThrough) const {
     auto withoutNoise = [](double scale) { return std::round(scale * 65536) / 65536; };
     double seen = withoutNoise(std::max(seenThrough.scaleX(), seenThrough.scaleY()));

@@ -28,8 +28,8 @@ public:
     // are only the pictures.
     std::string outlineFile;
     double size = 0;
-    // Returns a font that draws the same letters with so many pixels for each unit, or nullptr if there is no
-    // font file that can be read. The file is read when it is first needed.
+    // Returns a font that draws the same letters at this resolution, or nullptr if there is no font file that
+    // can be read. The file is read when it is first needed.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -47,8 +47,8 @@ private:
 
 class TextFont : public Object {
 public:
-    // Letters aren't printed if they are more than so many units to the right of a text's beginning, or below
-    // it.
+    // Letters aren't printed if they are more than this number of units to the right of a text's beginning,
+    // or below it.
     static constexpr int LIMIT = 8191;
 
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,
@@ -109,6 +109,6 @@ private:
 
 // Returns the pieces of a text between the separators.
 std::vector<Text> split(const Text& text, char separator);
-// Returns the pieces of a text between any of the separators. Each piece comes with the separator behind it,
-// or with "" if the text ends there.
+// Returns the pieces of a text between any of the separators. Each piece comes with the separator that
+// follows it, or with "" if the text ends there.
 std::vector<std::pair<Text, Text>> split(const Text& text, std::string_view separators);

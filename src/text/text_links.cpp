@@ -11,11 +11,11 @@ namespace {
 struct FoundLink {
     LinkTarget target;
     std::string_view label;
-    size_t end; // place behind the link; npos if the link is never closed
+    size_t end; // position after the link; npos if the link is never closed
 };
 
-// Returns the place behind the mark that closes a link and begins at `at`. The mark is "</>", but any other
-// two characters behind the "<" are accepted too.
+// Returns the position after the "</>" that begins at `at` and closes a link. Any other two characters are
+// accepted in place of the "/>".
 size_t behindClosing(std::string_view text, size_t at) {
     for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
     return at;
@@ -121,7 +121,7 @@ size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink) {
 }
 
 void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
-    std::string open; // code of a link that the line before has left open
+    std::string open; // opening code of a link that the previous line hasn't closed
     for (Text& text : lines) {
         std::string line = open + text.str();
         for (size_t at = 0; (at = line.find('<', at)) != line.npos; ++at) {

@@ -18,8 +18,8 @@ Text englishOf(const Text& textID);
 // title with the name, such as "Inspector Reed". Defined in sleuths/model/.
 Text nameOfPlayedSleuth(const Text& placeholder);
 
-// Create the display for a link in a text, and return the colour of its words. If a kind of entity has no
-// colour, the text has a gap there. Defined in ui/controls/.
+// `makeLink` creates the display for a link in a text. `linkColour` returns the colour of the link's words;
+// if this kind of entity has none, the text has a gap there. Defined in ui/controls/.
 Ref<Display> makeLink(int entityKind, const Text& id, const LinkHandlers* handlers);
 std::optional<int> linkColour(int entityKind);
 

@@ -10,7 +10,7 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
         document = Json::parse(inflateRaw(bytes));
         if (!document.isObject()) throw Error("The answer is no document.");
     } catch (const std::exception&) {
-        // If the server has refused the call, the answer is no document but form variables. Keep the
+        // If the server has refused the call, it has sent form variables instead of a document. Keep the
         // refusal's message, and let the call fail.
         BaseServer::readAnswer(bytes, answer);
         Message = answer["message"];

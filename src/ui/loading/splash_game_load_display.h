@@ -28,8 +28,8 @@ private:
 
 namespace Global {
 
-// The splash that was created last. It stays here even when it has left the stage; the player doesn't see
-// then what is written on it.
+// The splash that was created last. It is kept here even after it has left the stage; the player then doesn't
+// see what is written on it.
 inline OfRun<Ref<SplashGameLoadDisplay>> currentLoadDisplay;
 
 } // namespace Global

@@ -8,8 +8,8 @@ namespace EntityKinds {
 
 // Returns the colour in which links, titles and lists show the names of such entities.
 int colourOf(int kind);
-// Returns a lighter form of the kind's colour, for names on a dark background. The colour itself is made for
-// links on paper.
+// Returns a lighter form of the kind's colour, for names on a dark background, because the colour itself is
+// made for links on paper.
 int lightInkOf(int kind);
 // Returns the colour for a name that is printed directly on a panel. This is the lighter form if the theme's
 // panels are dark.

@@ -47,7 +47,8 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // The number of pictures, and how many of them are loaded. All objects share these numbers: while one of
-    // them loads maps, the progress is reported by the object that last loaded a theme.
+    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
+    // because one object reports the progress of another: while maps load, AsyncAssetLoader still calls the
+    // `themeFileLoaded` of the object that loaded a theme before.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

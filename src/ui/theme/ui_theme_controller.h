@@ -1,6 +1,7 @@
 // UIThemeController is the look of the game at this moment. Screens read its fields, for example
-// `Global::UIController->borderWidth`. In the hub, the fields have the values of the built-in theme. In a
-// play, they have those of the story's theme, or of the built-in theme where the story's theme has none.
+// `Global::UIController->borderWidth`. In a play, the fields have the values of the story's theme, or of the
+// built-in theme where the story's theme has none. In the hub, they normally have those of the built-in
+// theme.
 #pragma once
 
 #include "core/lifetime.h"
@@ -49,7 +50,7 @@ public:
     // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
     // True while the play's screen is opened again in a new theme. The clock's scripts then run as at every
-    // start of a play. If they choose a theme, this is ignored, or it would never end.
+    // start of a play. If they choose a theme, `swapUI` ignores it, or the screen would open again and again.
     bool isReopeningPlay = false;
     // Goes back to the built-in theme.
     void clearTheme();
@@ -61,7 +62,8 @@ private:
 
 namespace Global {
 
-// Empty after a login or logout, until the hub is loaded again. Most controls can't be built without it.
+// Empty until the hub is first loaded, and after a login or logout until it is loaded again. Most controls
+// can't be built without this object.
 inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global
