@@ -1,5 +1,5 @@
-// Why the server can refuse what a player wants. Each reason is the id of a text in assets/texts/, because a
-// request doesn't say in which language the player reads it. Refusals that only a faulty game can get are
+// The reasons for which the server refuses what a player wants. Each is the id of a text in assets/texts/,
+// because a request doesn't say in which language the player reads it. Refusals that players never read are
 // written in plain English where they are thrown.
 #pragma once
 
