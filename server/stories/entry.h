@@ -71,10 +71,10 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Lua doesn't tell on which line a value is, so this text has the words that lead to it. Each line has
-    // words to look for, beginning at the place of the line before. The first character is "=" if the words
-    // are a key, "|" if they must be a whole line, and a quotation mark if they can be anywhere. The search
-    // is only made when a message needs the line number.
+    // The words that lead to the value in the file, because Lua doesn't tell on which line a value is. When a
+    // message needs the line number, the words on each line of `trail` are searched from the place of the
+    // words before. Their first character says what they are: "=" for a key, "|" for a whole line, and a
+    // quotation mark for words that can be anywhere.
     std::string trail;
 };
 

@@ -211,9 +211,9 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script takes a command's number for true or false, as in `not
-// Effects.isClueKnown(Clue.Key)`. `before` is the line up to the word "Effects", and `rest` is the line after
-// it.
+// Returns whether a script uses the number from a command as if it were true or false. An example is
+// `if Effects.isClueKnown(Clue.Key) then`. `before` is the line up to the word "Effects", and `rest` is the
+// line after it.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;

@@ -20,8 +20,8 @@ const Record TYPES_WITH_LOOKS = {
     {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
     {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
-// Puts a blank before each command that directly follows another sign, as in `x=Effects.getScore()`. The game
-// finds a command only at the start of a line, or after a blank or an opening bracket.
+// Puts a blank before each command that directly follows another sign, as in `x=Effects.getFlag(Flag.Key)`.
+// The game finds a command only at the start of a line, or after a blank or an opening bracket.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
