@@ -30,7 +30,7 @@ public:
     std::optional<Asset> find(const std::string& path) const;
     // Returns the paths of the server's own pictures that begin with `beginning`.
     static std::vector<std::string> ownPictures(std::string_view beginning);
-    // Ends all drawings that are under way. Later ones fail.
+    // Ends all drawings that are under way. After that, `find` can't have any picture drawn.
     void end() { painters.end(); }
 
 private:

@@ -6,7 +6,8 @@
 namespace server::reason {
 
 // `NOT_SAVED` means that the disk is full or can't be written, so what the game wanted to save is lost. The
-// game recognises this id and always tells the player, even if it doesn't wait for the answer.
+// game recognises this id and `STALE_SESSION`, and always tells the player, even if it doesn't wait for the
+// answer.
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.

@@ -25,8 +25,8 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value with a more exact place for messages: the next place in the file that has these
-    // words, or has them as a whole line.
+    // Return the same value with a more exact place for messages: `near` finds the next place in the file
+    // that has these words, and `nearLine` the next line that consists of them.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty

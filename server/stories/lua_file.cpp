@@ -22,8 +22,8 @@ public:
 private:
     const char* reasonToStop(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
-        // End the time for the whole story if this file alone has used a fifth of it. Even long files take
-        // only a millisecond.
+        // End the time for the whole story if this file alone has used a fifth of it. Something must be wrong
+        // then, because even long files take only a millisecond.
         if (processorSeconds() - since > ReadTimeLimit::most / 5) ReadTimeLimit::end();
         return ReadTimeLimit::isOver() ? ReadTimeLimit::TOO_LONG : nullptr;
     }

@@ -67,8 +67,8 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// Returns whether the script defines a function or a variable with this name. Scripts may give it the name of
-// a command or a thing.
+// Returns whether the script itself defines a function or a variable with this name. Then using the name is
+// no mistake, even if a command or a thing has it, too.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||

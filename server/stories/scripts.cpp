@@ -44,7 +44,7 @@ std::string luaCommentOf(std::string words) {
 }
 
 // Returns whether a hook always begins in its state "start", because a play doesn't remember its state. Its
-// other states can only run when a script continues to them.
+// other states run only when a script calls `continueToState`.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";

@@ -82,7 +82,7 @@ public:
         }
     }
     void save() {
-        // Note when the thing became known. Things that are known from the start get no date.
+        // Save the time when the thing became known. Things that are known from the start get no time.
         for (const Field& field : kind.fields)
             if (field.type == FieldType::dateFound && isKnown() && saved.contains(knownKey()) &&
                 !saved.contains(field.document))
