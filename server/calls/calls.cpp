@@ -29,7 +29,7 @@ std::span<const Operation> allOperations() {
 
 FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 
-// Variables always have a name, so a single one without a name is a document.
+// Returns whether the answer is a JSON document. The document is then the only variable, and has no name.
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 namespace {

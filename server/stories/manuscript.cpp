@@ -24,7 +24,8 @@ constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 // If the only mistake is that the time ran out, the record has no mistakes yet. The machine may just have
 // been busy, so the next start reads the story once more.
 constexpr const char* SLOW_STORY = "slow story";
-// The field for the state of the story's files. All other fields of the record are mistakes.
+// The field of such a record for a digest of the story's files, as `stateOfFiles` returns it. All other
+// fields are mistakes.
 constexpr const char* FILES = "files";
 
 // The lists in a story's document. It always has all of them, even if the story has nothing for some.

@@ -148,8 +148,8 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of the pictures that the game loads before a play begins. It keeps the files of maps and
-    // looks in memory, and decodes the pictures of themes and icons at once.
+    // The paths of the pictures that the game loads before a play begins. The game keeps the files of maps
+    // and looks in memory, and decodes the pictures of themes and icons right away.
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only one with a slightly different name.

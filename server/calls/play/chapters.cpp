@@ -65,8 +65,8 @@ Record advanceTo(const Play& play, const std::string& chapterID) {
 FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
-    // If the play is in this chapter already, return the row that it has: the game has missed the answer and
-    // asks again. A chapter that names itself as the next one begins once more.
+    // If the play is in this chapter already, return the chapter's row and change nothing: the game has
+    // missed the answer and asks again. But a chapter that names itself as the next one begins once more.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
