@@ -43,8 +43,8 @@ public:
     Database(const Database&) = delete;
 
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
-    // Returns whether there is a record, even if it is damaged. For records without fields, such as a user's
-    // sessions.
+    // Returns whether there is a record, even if it is damaged. Use this for records without fields, such as
+    // a user's sessions.
     bool has(std::string_view kind, std::string_view owner, std::string_view key);
     // Returns all records of a kind that belong to `owner`, sorted by their keys. Keys that are numbers are
     // sorted by their value.

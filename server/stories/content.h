@@ -62,9 +62,9 @@ public:
 
     // `Manuscript` fills the fields below when it reads the story's folder.
 
-    // The lists that are the same in all languages. The story's id is still missing in them, and in
-    // `sleuths`: `sectionsFor` and `sleuthsFor` put it into each empty `caseID`, `sourceID` (of the story's
-    // own scripts) and `ownerUserID` (of its sleuths).
+    // The lists that are the same in all languages. Their rows don't have the story's id yet, because the
+    // author's version and the published one have different ids. `sectionsFor` puts the id into each empty
+    // `caseID` and `sourceID`. `sleuthsFor` does the same in `sleuths`, also for `ownerUserID`.
     Sections sections;
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".

@@ -22,8 +22,8 @@ struct Paragraph {
     const char* before; // the line breaks between it and the paragraph above
 };
 
-// Returns whether the game can't print a character that players would miss. They don't miss a line break, a
-// soft hyphen, or a blank without width.
+// Returns whether players would miss this character because the game can't print it. They don't miss a line
+// break, a soft hyphen, or a blank without width.
 bool isUnprintable(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
