@@ -42,8 +42,8 @@ requires std::is_base_of_v<Object, T>
 struct Stored<T*, held> : StoredObject<T, held> {
 };
 
-template <class T> bool isExpired(const T&) { return false; }
-template <class T> bool isExpired(const Weak<T>& object) { return !object || object->hasLeft(); }
+template <class T> bool isGone(const T&) { return false; }
+template <class T> bool isGone(const Weak<T>& object) { return !object || object->hasLeft(); }
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
@@ -109,8 +109,8 @@ public:
         hasOwner = !std::is_same_v<Owner, std::nullptr_t>;
     }
     bool isExpired() const override {
-        return isExpired(owner) ||
-               std::apply([](const auto&... value) { return (isExpired(value) || ...); }, values);
+        return isGone(owner) ||
+               std::apply([](const auto&... value) { return (isGone(value) || ...); }, values);
     }
     void keepAlive(Kept& kept) const override {
         keep(owner, kept);
