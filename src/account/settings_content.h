@@ -26,8 +26,8 @@ private:
     using Field = int UserDellbrineSettings::*;
     // A setting between the buttons "<" and ">", which change it by one.
     struct Stepper {
-        // `mute` is null if the setting is no volume. While a volume is muted, it shows 0 and can't be
-        // changed.
+        // `mute` is null if the setting isn't a volume. While a volume is muted, the stepper shows 0, and its
+        // buttons do nothing.
         Field value, mute;
         int most;
         Ref<Display> shown = {};

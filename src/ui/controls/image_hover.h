@@ -18,8 +18,8 @@ public:
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
-    // Shows the buttons again when the whole picture closes. On a story's page in the hub, they are hidden
-    // while it is open.
+    // Shows the buttons again when the whole picture closes. On a story's page in the hub, the buttons are
+    // hidden while the picture is open.
     void returnCaseInfoButtons() { setVisible(true); }
 
 private:
