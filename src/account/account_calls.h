@@ -8,8 +8,8 @@
 
 #include "core/base_server.h"
 
-// A call that may move everything that a guest has to an account. All changes must be saved before that, so
-// the call waits for the saves.
+// The base class of calls with which the server may move a guest's data to an account. They are sent only
+// when all changes are saved, so that the account gets everything.
 class GuestMergingCall : public BaseServer {
 protected:
     GuestMergingCall(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
@@ -86,7 +86,8 @@ struct AccountChanges {
 };
 
 // Saves changes of the account, then loads the user's record again, and then calls back. `Message` has a key
-// for each part that was saved or refused, such as "emailSuccess" or "PasswordFail".
+// for each address, password or name that was saved, such as "emailSuccess", and for each part that was
+// refused, such as "PasswordFail".
 class UserAccountUpdate : public BaseServer {
 public:
     UserAccountUpdate() : BaseServer("user/userAccountUpdate.php", "accountUpdate") {}

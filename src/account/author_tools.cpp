@@ -24,7 +24,7 @@ void chapterEntered(const Text& rest) {
 }
 
 // Runs when the author's script has ended. If the script hasn't started a change of chapter, stops waiting
-// for one. Otherwise `rest` would run when the story changes the chapter later on.
+// for one, or `rest` would run when the story changes the chapter later on.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

@@ -1,5 +1,5 @@
-// A viewer for the author of a story. It lists the values of all flags, or whether each clue is known, at the
-// moment when the author chooses that list. The viewer is on the stage, above the screen of the play.
+// A viewer for the author of a story, above the screen of the play. It lists the values of all flags, or
+// whether each clue is known. The list isn't updated until the author chooses it again.
 #pragma once
 
 #include "core/screen_contracts.h"

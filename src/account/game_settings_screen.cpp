@@ -26,8 +26,8 @@ namespace {
 constexpr auto CLASS = "UI.GameSettingsScreen";
 constexpr double SIDE = 36; // space on each side of the content; the scrollbar is in the right one
 
-// The next two functions run after the settings have closed. Their first parameter is the screen of the play:
-// they don't run if this screen has left the stage by then.
+// The next two functions run after the settings have closed. Their first parameter is the screen of the play,
+// so that they don't run if this screen has left the stage by then.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);
@@ -133,8 +133,8 @@ void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->c
 
 void GameSettingsScreen::saveSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // empty in the hub
-    // Use the new text size at once, because the screens are redrawn before the server answers. The answer
-    // brings the state of the other check boxes.
+    // Use the new text size at once, because the screens are redrawn before the server answers. The other
+    // check boxes take effect when the answer arrives.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
@@ -164,8 +164,8 @@ void GameSettingsScreen::closeGameSettingsScreen() {
     });
 }
 
-// Opens the settings over a play. They cover the whole stage, so the screens below can't change, and needn't
-// know about the settings.
+// Opens the settings over a play. The screen of the play needn't know about them, because the player can't
+// use it until the settings are closed.
 void UpperLayers::openSettings() {
     if (!MainScreenDynamic::shown()) return;
     auto settings = make<GameSettingsScreen>();

@@ -1,5 +1,5 @@
-// The content of the settings screen: sections with their controls. The volumes and the size of the markers
-// change the player's record at once. The other controls are read when the screen closes.
+// The content of the settings screen: sections with their controls. The sound settings and the size of the
+// markers change the player's record at once. The other controls are read when the screen closes.
 #pragma once
 
 #include "account/player_settings.h"
@@ -9,8 +9,8 @@
 class SettingsContent : public Display {
 public:
     // In a play, there is also the language of the story, and a section for authors if this is a base story.
-    // The author's button for the current status only sends "showCurrentStatus", because a viewer then
-    // replaces the settings.
+    // The button for the current status, in that section, only sends "showCurrentStatus": the settings screen
+    // then replaces itself with a viewer.
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.
@@ -26,8 +26,8 @@ private:
     using Field = int UserDellbrineSettings::*;
     // A setting between the buttons "<" and ">", which change it by one.
     struct Stepper {
-        // `mute` is null if the setting is no volume. While a volume is muted, it shows 0 and can't be
-        // changed.
+        // `mute` is null if the setting isn't a volume. While a volume is muted, the stepper shows 0, and its
+        // buttons do nothing.
         Field value, mute;
         int most;
         Ref<Display> shown = {};

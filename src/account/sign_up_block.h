@@ -12,7 +12,8 @@
 
 class SignUpBlock : public Display {
 public:
-    // Spreads the lines over `height`, which must be at least 150. The first input takes the focus by itself.
+    // Spreads the lines over `height`, which must be at least 150. On a desktop, the first input takes the
+    // focus by itself.
     void build(double width, double height);
 
     // Returns the call that registers the account, ready to be sent. If an input is empty or wrong, tells the

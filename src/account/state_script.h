@@ -7,7 +7,7 @@
 
 Text gameStateAsScript();
 
-// Returns the part of a state script that must run a second time if the script goes to another chapter. That
-// chapter makes changes of its own when it is entered, but this happens only after the script has ended.
-// Unset if `script` isn't from `gameStateAsScript`, or stays in the chapter.
+// Returns the part of a state script that must run a second time if the script goes to another chapter. The
+// chapter is entered only after the script has ended, and then makes changes of its own, which may undo those
+// of the script. Unset if `script` isn't from `gameStateAsScript`, or stays in the chapter.
 Text restAfterChapterChange(const Text& script);

@@ -3,8 +3,8 @@
 
 namespace UpperLayers {
 
-// Start the game again: `startAgain` from the beginning, in another language; `goOnWithNewSession` from the
-// session on, after a login has stored a new one.
+// `startAgain` restarts the whole game, so that it loads its texts in another language. `goOnWithNewSession`
+// loads the data of the user and shows the hub again, after a login has started a new session.
 void startAgain();
 void goOnWithNewSession();
 

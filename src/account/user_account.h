@@ -1,6 +1,6 @@
 // The account screen, which opens over the player's own profile. The player can change the e-mail address,
 // the password, names, the country, the link to the social network, and what other players may see. One
-// button saves everything, and each row then shows whether this has worked.
+// button saves everything except the link, and the rows then show what has worked.
 #pragma once
 
 #include "account/account_calls.h"

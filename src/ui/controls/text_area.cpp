@@ -114,6 +114,7 @@ void TextArea::onKeyDown(KeyEvent& event) {
     cursor->setBlinking(true);
 }
 
+// Copies the whole text at Ctrl+C. Only after that, Ctrl+V pastes into this control.
 void TextArea::copy(KeyEvent& event) {
     if (!event.control || event.keyCode != Key::C) return;
     System::setClipboardText(text());

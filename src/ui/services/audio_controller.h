@@ -29,7 +29,7 @@ public:
     // conversations.
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
     // Plays a sound for a script. Unlike `soundRequest`, this also restarts the voice that was requested
-    // last. The text that a voice reads needn't be on the screen.
+    // last. A voice that is started here goes on when a text leaves the screen.
     static void playSound(const Text& mediaID, bool loop);
     // Stops the voice of a text that has left the screen. If a script has started a voice since then, that
     // voice goes on.
@@ -39,7 +39,7 @@ public:
     static void StopSound(const Text& name);
     // Gives all playing sounds the volumes that the player has set. Call this whenever a volume has changed.
     static void AudioSettingsChanged();
-    // Returns the address of a media's file on the server.
+    // Returns the address of a sound's file on the server.
     static Text preloadSoundAsset(const Text& mediaID);
 
     static void setVoiceControls(const Ref<Button>& play, const Ref<Button>& pause, const Ref<Button>& replay,

@@ -8,7 +8,7 @@
 
 namespace {
 
-OfPlay<Ref<MessageBox>> theMsgBox; // the open box; it has left the stage if the whole stage was cleared
+OfPlay<Ref<MessageBox>> theMsgBox; // the open box; if the stage was cleared, the box is no longer on it
 OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
 OfPlay<Text> textOfClosed;
 OfPlay<Weak<Display>> focusBehind; // had the focus before the box opened, and gets it back afterwards

@@ -276,8 +276,8 @@ void MessageBox::listenForEnter() {
     if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 
-// Does what Enter does in this box. Enter calls this method instead of `enterDefault` itself, because a call
-// to a method of the box does nothing once the box is closed.
+// Runs `enterDefault`, the action for Enter. Enter calls this method instead of the action itself, because a
+// method of the box no longer runs once the box is closed.
 void MessageBox::pressEnter() { enterDefault(); }
 
 // Keeps Enter in the text field, where it starts a new line. Otherwise Enter would also press a button of the

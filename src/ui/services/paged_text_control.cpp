@@ -134,14 +134,14 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 }
 
 // The player's place in a text that has just left the screen. If the same text is shown again at once, it
-// opens there. If the text names another sleuth by then, all places after the name have moved, and it opens
-// on the same page instead.
+// opens at this place. If the text contains the name of the played sleuth, and the player has changed the
+// sleuth, all words after the name have moved. The text then opens on the same page instead.
 struct LastPlace {
     Text words;
     size_t place;
     int page;
 };
-OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text before the sleuth's names are put in
+OfPlay<std::map<Text, LastPlace>> lastPlaces; // the key is the text before the sleuth's names are put in
 
 OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
@@ -255,8 +255,8 @@ void PagedTextControl::goTo(size_t newPlace) {
 }
 
 // Returns the player's place. This is the start of the current page if the player has turned to it, and
-// otherwise the place where the text was opened. The start of the page alone would be a little further back
-// each time the window changes its size.
+// otherwise the place where the text was opened. If it were always the start of the page, the text would go
+// back a little each time the window changes its size.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

@@ -17,7 +17,7 @@ class Button;
 
 struct PagesOptions {
     int pageToOpen = 1;
-    double opacity = 0; // of the lower of two layers of paper; 0: as in the theme
+    double opacity = 0; // of the lower layer of the page's background; 0: as in the theme
     bool isConversationText = false;
     // Prints a short text in larger letters. Set this for texts that appear on their own, such as an ending
     // or a lesson. Texts that are read one after the other should all have the same size.
@@ -30,12 +30,13 @@ public:
     // means that there is none.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // Returns by how much the control is lower than the `height` that `build` gets: one line of text. Add
-    // this to the height that the text should fill.
+    // Returns the height of one line of text. `build` subtracts it from its `height`, so add it to the height
+    // that the text should fill.
     static int spareHeight();
 
-    int currentPageNum =
-        1; // counted from 1; already the new page when "pageForward" or "pageBackward" is sent
+    // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
+    // this is already the new page.
+    int currentPageNum = 1;
     // Returns the player's place, as the number of bytes before it in the text. `goTo` opens the text at this
     // place again, in any font size and any box.
     size_t place() const;

@@ -19,8 +19,8 @@ namespace {
 constexpr int MOST_LETTERS = 200;
 constexpr size_t MOST_RECORDED = 60;
 
-// Returns a text in small letters and with straight quotation marks, so that a search finds it however it is
-// written.
+// Returns a text in small letters and with straight quotation marks, so that these differences don't matter
+// in a search.
 std::string comparable(const Text& text) {
     return inSmallLetters(textOf(Input::withStraightQuotes(charactersOf(text))));
 }

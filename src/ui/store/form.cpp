@@ -51,8 +51,8 @@ void Form::addButtons(double width, double height) {
 
 void Form::listenForEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
 
-// Presses the first button, unless the player is waiting for an answer. The button couldn't be clicked then
-// either.
+// Presses the first button. Does nothing while the player waits for an answer, because the button can't be
+// clicked then either.
 void Form::pressEnter() {
     if (!ModalRequest::isUnderWay()) actions.front().onClick();
 }

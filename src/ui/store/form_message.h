@@ -12,7 +12,7 @@ namespace FormMessage {
 
 // Shows a message. Without a `width` or a `height`, the box takes about 40 % of the stage's. Without a
 // `title`, the text is larger. While the game restarts after a login or logout, there is no theme to draw the
-// box with: shows nothing then, and returns an empty reference.
+// box with. The function then shows nothing and returns an empty reference.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
                      const std::vector<ButtonData>& buttons = {});
 // Shows `text` under the title "That didn't work".
@@ -21,8 +21,8 @@ void failed(const Text& text);
 // returns the text `otherwise`, or "Please try again" if there is none.
 Text reasonOf(const Answer& answer, const TextID& otherwise);
 Text reasonOf(const Answer& answer);
-// Tell the player that the server hasn't answered: `offerRetry` shows a message with a button to try again,
-// `noAnswer` only returns the text. Set `mayBeDone` if the server may have done its work all the same.
+// `offerRetry` tells the player that the server hasn't answered, and offers a button to try again. `noAnswer`
+// returns only the text of that message. Set `mayBeDone` if the server may have done its work all the same.
 Ref<MessageBox> offerRetry(const Callback& tryAgain, bool mayBeDone);
 Text noAnswer(bool mayBeDone);
 

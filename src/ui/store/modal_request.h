@@ -15,20 +15,20 @@ class ModalRequest : public Object {
 public:
     // Runs `whenAnswered` with the answer. If no answer arrives and the player doesn't try again, runs the
     // call's own `whenLost`. If the player tries again, runs `again`, or sends the same call once more if
-    // there is none. The server may have done its work although the answer was lost. So if something must not
-    // be done twice, `again` has to check first whether it is done.
+    // `again` is empty. The server may have done its work although the answer was lost. So if something must
+    // not be done twice, `again` has to check first whether it is done.
     static void run(const Ref<BaseServer>& call, const Callback& whenAnswered, const Callback& again = {});
     static bool isUnderWay();
 
 private:
     void send(const Ref<BaseServer>& sent);
-    void answered(Answer* answer); // `answer` is null if the server has sent a document
+    void answered(Answer* answer); // `answer` is null for a DocumentGrab
     void lost();
     void tryAgain();
     void boxClosed();
     void removeLayer();
 
-    Weak<BaseServer> sentCall; // keeps this object alive
+    Weak<BaseServer> sentCall; // this call keeps the ModalRequest alive
     Ref<BaseServer> lostCall;  // until the player has decided whether to try again
     Callback whenAnswered, whenGivenUp, again;
     ThisSession session;

@@ -102,7 +102,7 @@ void StoreCaseList::addPager() {
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
         // When the player clicks fast, a click only counts if it makes the same call as the one before. So
-        // "<" and ">" always turn by one page, instead of showing a page with another number each time.
+        // "<" and ">" call `turnPage` with the same step each time, not `showPage` with another number.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

@@ -87,7 +87,7 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
     makeClickable(background, {this, &StoreCaseListItem::rowClicked});
 }
 
-// Adds the cover below everything else that is drawn in the row.
+// Adds the cover behind everything else that is drawn in the row.
 void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
     background->addChildAt(UtilityFunctions::placeImage(picture, coverBox()), 0);
 }
@@ -112,7 +112,7 @@ void StoreCaseListItem::drawWords() {
 void StoreCaseListItem::drawTitle() {
     auto titleFont = font(TextLibrary::LARGE, GOLD);
     const Text title = firstLetters(story->Name, MOST_TITLE);
-    // In the shop's windows the rows are low, so a long title has smaller letters there.
+    // In the cart and similar windows the rows are low, so a long title has smaller letters there.
     if (state != STORE_STATE && titleFont->getTextBoundaries(title).width > textWidth)
         titleFont = font(TextLibrary::NORMAL, GOLD);
     textBottom = MARGIN - 3;
@@ -255,8 +255,8 @@ Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
 void StoreCaseListItem::drawLibraryProgress() {
     constexpr double SIZE = 34;
     const auto [isStarted, isInProgress, finishedPlays] = CaseLibraryInfo::progressIn(*story);
-    // In the shop's windows, the icons are on the cover, because the right edge has the price and the
-    // quantity.
+    // In the cart and similar windows, the icons are on the cover, because the right edge has the price and
+    // the quantity.
     const double right = state == STORE_STATE ? rowWidth - MARGIN : textLeft - MARGIN;
     double x = right;
     auto addIcon = [&](const char* picture) {

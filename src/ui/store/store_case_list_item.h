@@ -20,8 +20,8 @@ public:
     static constexpr double RATING_SIZE = 40, ROW_HEIGHT = 144;
 
     // Shows the newest revision of a story. If the catalogue doesn't have the story, the row stays empty and
-    // has no size. If `tip` isn't 0, the row is for a tip to the story's author, and `tip` is its amount for
-    // one piece.
+    // has no size. If `tip` isn't 0, the row is for tips to the story's author, and `tip` is the amount of
+    // one of them.
     void build(double width, double height, const Text& sourceCaseID, int state = STORE_STATE,
                int quantity = 1, double tip = 0, const Text& tipID = "");
 
