@@ -28,8 +28,8 @@ bool hasMore(const Text& noteID) {
            takenHints(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// Gives the player another hint, unless the story's script has refused it. This function belongs to no panel,
-// because the script may have closed the panel and its window.
+// Gives the player another hint, unless the story's script has refused it. This isn't a member of HintPanel,
+// because the script may have closed the panel.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();

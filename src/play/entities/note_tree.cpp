@@ -102,7 +102,8 @@ Ref<Display> NoteTree::row(Note& note, double width) {
     // Stop indenting after five levels, so that the text of a very deep note still has some room.
     const int depth = std::min(note.noteDepth(), 5);
     double x = depth * tab;
-    // Both kinds of marks have the same width, so that the texts of notes on one level are aligned.
+    // Draw the mark before the text. A check box and a bullet point have the same width, so that the texts
+    // behind them are aligned.
     if (auto mark = markOf(note)) {
         put(*made, mark, x, 1);
         x += markSide() + GAP + (depth - 1) * tab;

@@ -99,7 +99,7 @@ void Journal::build() {
     createInterface();
 }
 
-// Redraws the journal for a new size of the window, with the same tab and the same line.
+// Redraws the journal for a new size of the window. The selected tab and line stay selected.
 void Journal::resized() {
     redrawKeepingInputs(*this, [&] { createInterface(); });
 }

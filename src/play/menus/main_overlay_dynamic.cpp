@@ -97,8 +97,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
     });
 }
 
-// Moves the window of an entity above the corner buttons: beside a list, the window reaches into a corner,
-// and its close button is there.
+// Moves the window of an entity above the corner buttons. Beside a list, the window reaches into a corner of
+// the screen, and the button there would cover the window's close button.
 void MainOverlayDynamic::raiseWindow() {
     if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
 }
