@@ -31,7 +31,8 @@
 namespace {
 
 // Returns the case screen for something that a script opens on it. First closes the window of an entity,
-// which would cover the new screen. A window that the same click has opened stays.
+// which would cover the new screen. If the same click has opened that window, it stays, because the player
+// hasn't read it yet.
 Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();

@@ -83,8 +83,7 @@ void showNoIntroduction() {
                                        {.onClose = {&UpperLayers::backToStoreInTheme}});
 }
 
-// Makes known what the introduction lists. A loading box is shown until the server has confirmed the last of
-// it.
+// Makes known what the introduction lists. A loading box is shown until the server has confirmed all of it.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
     const std::vector<Text> pending = LocalPlayData::introduction;
     std::vector<Ref<IntroductionEntity>> things;

@@ -111,13 +111,14 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
-    // The new records come from the server, and may lack the changes that the current chapter brings.
+    // Assume that the current chapter's changes aren't applied: the new records come from the server, and may
+    // lack them.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // This only counts for a play that hasn't started yet. If an earlier start was interrupted, the intro
-        // script may have run already. It runs again if the story has a first chapter, which begins only
-        // after the intro.
+        // `isIntroDue` is only used if the play hasn't started yet. An interrupted start may have run the
+        // intro script already. Run it again if the story has a first chapter, because that chapter begins
+        // only after the intro.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

@@ -212,7 +212,7 @@ void MainNavigationDynamic::showTime() {
     on("removedFromStage", {this, &MainNavigationDynamic::hideTime});
 }
 
-// Draws the date to the left of the box's own (0, 0), where the pointer was.
+// Draws the date to the left of the box's own (0, 0), which is where the pointer was when the box opened.
 void MainNavigationDynamic::drawDate() {
     dateBox->removeChildren();
     dateBox->clearDrawing();
@@ -254,7 +254,7 @@ void MainNavigationDynamic::showNotificationsAlerts() {
 }
 
 void MainNavigationDynamic::placeAlert(Display& alert) const {
-    // The clock is in the same row as the buttons.
+    // Put the alert to the left of the buttons and of the clock, which is in the same row.
     const double buttonsLeft = iconRow ? iconRow->measuredInParent().x : barWidth;
     alert.moveTo(std::round(buttonsLeft - SPACING * barWidth - alert.width()), 0);
 }
@@ -273,7 +273,8 @@ void MainNavigationDynamic::glowForNews() {
 
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
-    // Make the button glow instead of showing an alert, which would cover the close button of the settings.
+    // Make the notifications button glow instead of showing an alert, which would cover the close button of
+    // the settings.
     if (Global::mainScreenDynamic->cancelNotificationCheck()) glowForNews();
     UpperLayers::openSettings();
 }

@@ -303,8 +303,8 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // Create the new window before removing the old one: it makes the links in its text known, and that may
-    // open yet another window.
+    // Create the new window before removing the old one, because this may open yet another window: it makes
+    // known what the new window's text links to.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);

@@ -57,9 +57,9 @@ public:
     Ref<GameMap> currentGameMap() const; // empty if there is none
 
     // --- the slot: the overlay's children named "overlayDisplay" ---
-    // Opens a screen in the slot. `removeOtherDisplays` closes the screens there that another screen can
-    // replace. `putOnBottom` puts the new one below these and below the corner menus, otherwise it lies above
-    // everything.
+    // Opens a screen in the slot. `removeOtherDisplays` closes the other screens there, except those that
+    // only their own button can close. `putOnBottom` puts the new screen below the corner menus and below the
+    // screens that it could replace, otherwise it lies above everything.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
@@ -68,8 +68,8 @@ public:
     // Takes over the screens that only their own button can close, and the arrows at the corner buttons, from
     // the case screen that this one replaces.
     void takeOver(const MainScreenDynamic& former);
-    // Empties the slot like `removeSubDisplayOfOverlay`, and ends the solve-result mode as well. For a box
-    // that can lie over any screen.
+    // Empties the slot like `removeSubDisplayOfOverlay`, and ends the solve-result mode as well. Boxes that
+    // can lie over any screen call this when the player closes them.
     void backToMap();
     // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
@@ -89,8 +89,8 @@ public:
     bool isLocationPanelHeldAway() const;
 
     // Closes what lies above the slot: the journal, the character panel, the context panel and the window of
-    // an entity. `leavesEntity` keeps the last two open: beside a list, and during a conversation for which
-    // the story has opened them.
+    // an entity. `leavesEntity` keeps the last two open, because the player can read them beside a list, and
+    // because the story may have opened them for a conversation.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---

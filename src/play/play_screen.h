@@ -21,8 +21,8 @@ class PlayScreen : public Display, public mainDisplayDynamicInterface {
 public:
     PlayScreen();
 
-    // Hides the corner menus and the map's location panel until this screen closes. Can be called from
-    // `build` on.
+    // Hides the corner menus and the map's location panel until this screen closes. Can be called at any
+    // time, even in `build`.
     void switchMenusOff();
 
     // Returns whether only the screen's own button can close it. Such a screen stays open below the screens

@@ -4,8 +4,8 @@
 // carries.
 //
 // The player closes the briefing with the button below the side menu. In a new play this button says Start
-// and also opens the first chapter, later it says Return. `Switches::briefing` has what the game must
-// remember after the briefing is closed.
+// and also opens the first chapter, later it says Return. `Switches::briefing` stores whether the player has
+// clicked Start, and which chapter is the first.
 #pragma once
 
 #include "play/play_screen.h"

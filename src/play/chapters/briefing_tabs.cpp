@@ -198,7 +198,7 @@ void BriefingScreen::showDetail(const Detail& detail) {
     ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)}, {.fill = SLATE, .line = DULL_BRASS});
     ground->setShadows({DETAIL_SHADOW});
 
-    // Draw the title on a strip as light as paper: the colours for the kinds of entities are made for that.
+    // Draw the title on a light strip, because the colours for the kinds of entities are made for that.
     const auto titleFont = font(TextLibrary::XLARGE, EntityKinds::colourOf(detail.kind));
     auto strip = put(*box, make<Display>(), GAP, GAP);
     strip->drawRect({0, 0, WIDTH - 2 * GAP, titleFont->lineHeight() + 4.0}, {.fill = 0xF7ECD2});

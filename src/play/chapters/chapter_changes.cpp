@@ -29,8 +29,7 @@ int statusAfterRevealing(const Row& row) {
     return row.worldState - AND_KNOWN;
 }
 
-// Returns whether a chapter's change hides a map or a location. Only 1 hides it; every other number shows it,
-// even 1000.
+// Returns whether a chapter's change hides a map or a location. Only 1 hides it; every other number shows it.
 bool hides(const Row& row) { return row.worldState == 1; }
 
 bool isItemOrTopic(const Text& id, unsigned topicFlag) {

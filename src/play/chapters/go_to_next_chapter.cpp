@@ -56,7 +56,7 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
 }
 
 // Returns whether the outro script of a chapter is running. Such a script can itself lead to the next
-// chapter, which opens this screen. Then it must not be started again.
+// chapter, which opens this screen. Then the script must not be started again.
 bool isOutroScriptRunning(const Text& chapterID) {
     const auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
@@ -112,7 +112,7 @@ void GoToNextChapter::showOutroWithScript() {
     const auto pending = transition.pending();
     if (pending == ChapterTransition::card || pending == ChapterTransition::intro)
         transition.setPending(ChapterTransition::nothing);
-    // If there is an outro script, it can still name the next chapter.
+    // Let the player go on if the story names a next chapter, or if an outro script can still name one.
     outroScreen(current->chapterID, current->nextchapterID != "0" || script);
     if (isOutroScriptRunning(current->chapterID)) return outroScriptEnded();
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
@@ -177,9 +177,9 @@ void GoToNextChapter::enterNextChapter() {
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    // Tell the server to begin the next chapter, unless the play is in it already. The player may also have
-    // to play the same chapter again. Then it is the current chapter, too, but it needs a new record: the old
-    // one still names the chapter itself as the next.
+    // Tell the server to begin the next chapter, unless the play is in it already. If the player has to play
+    // the same chapter again, it is the current chapter, too, but still needs a new record: the old record
+    // names the chapter itself as the next one.
     const bool isToBegin =
         current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
     if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)

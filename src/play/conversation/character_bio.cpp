@@ -130,7 +130,7 @@ void CharacterBio::drawProfile() {
     const double side = std::round(header.height - 2 * frameThickness());
     double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
     for (const auto& member : otherMembers()) {
-        // Leave out those who don't fit into the header: the view of the party shows everyone.
+        // Leave out the members who don't fit into the header: the view of the party shows everyone.
         if (x + side > childNamed("closeButton")->x()) break;
         put(*this, tile(*member, side), x, header.y + std::round((header.height - side) / 2));
         x += side + SPACE;

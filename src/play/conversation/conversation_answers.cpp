@@ -15,8 +15,8 @@ namespace {
 
 constexpr double SPACE = 10, LEAST_SPACE = 4;
 
-// Returns the height that the answers get, so that they fill `room` together. Answers that need more height
-// get more. Returns 0 if the answers don't all fit.
+// Divides `room` among answers that need at least the heights in `needed`. Returns the height of all answers
+// that don't need more than that. Returns 0 if the answers don't all fit.
 double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
@@ -76,8 +76,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // Give a few answers large buttons. If there are many, make the buttons lower, but never lower than their
-    // text. The player only has to scroll if that isn't enough.
+    // Give a few answers large buttons. If there are many, make the buttons lower, but not lower than their
+    // text. The player only has to scroll if that isn't enough. In talk about a topic, the text of a long
+    // answer can be higher than its button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;

@@ -6,8 +6,9 @@
 //     Global::entitySelectedType = TextEntity::PERSON;
 //     UpperLayers::openConversation({});
 //
-// CourseOfTalk decides what is said and what follows from it. Scripts choose which parts of the screen are
-// shown, by the played sleuth's record, and can end or replace the conversation in the middle of any step.
+// CourseOfTalk decides what is said and what follows from it. Scripts can hide parts of the screen; the
+// played sleuth's record stores which. They can also end or replace the conversation in the middle of any
+// step.
 //
 // conversation_dynamic.cpp handles what the player and scripts do, conversation_view.cpp draws the screen,
 // conversation_answers.cpp draws the answers, and conversation_menus.cpp the column at the right.

@@ -232,7 +232,7 @@ void ConversationDynamic::drawArrows() {
     constexpr struct {
         const char* name;
         Rect Areas::*area;
-        Point tip; // where the arrow points: its place in that area, from 0 to 1
+        Point tip; // where in the area the arrow points; (1, 1) is the lower right corner
         int angle;
     } arrows[] = {
         {"topic", &Areas::topicButton, {0, 0}, Arrow::ABOVE_LEFT},

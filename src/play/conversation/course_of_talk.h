@@ -20,8 +20,9 @@ public:
     // script. Otherwise the talk begins with the line of small talk that a script has chosen, or where the
     // latest talk stopped, or with a random opening line. Returns false if there is no line to begin with.
     bool begin(const Text& topicTalkID);
-    // Call this when the talk turns to small talk. If its line hasn't been said yet, it takes effect now. For
-    // example, a script may have opened the conversation with both a topic and a line of small talk.
+    // Call this when the talk turns to small talk. If the person hasn't said the line of small talk yet, it
+    // takes effect now. This happens when a script has opened the conversation with both a topic and a line
+    // of small talk.
     void reachSmallTalk();
 
     // Returns the id of the line that the person says now, in small talk or about the topic. Unset if there

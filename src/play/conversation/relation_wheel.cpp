@@ -101,8 +101,8 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Find the last person but one in the history, even if the player has gone back in it. If related to the
-    // host, that person gets the first seat.
+    // Give the first seat to the previous host, if related to this one. The previous host is the last person
+    // but one in the history, even if the player has gone back in it.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

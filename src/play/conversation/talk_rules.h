@@ -1,6 +1,6 @@
 // The rules of conversations: with which lines a person can begin, which responses the player can give to a
 // line, and which line follows. Each function works for small talk and for talk about a topic, which have
-// records of their own. Where there is no line, its id is unset.
+// records of their own. A function that finds no line returns an unset id.
 #pragma once
 
 #include "case/talk/talk_line.h"

@@ -54,8 +54,8 @@ public:
     // Draws everything for a view of this size, centred on the sleuth, and updates the corner buttons for
     // this map.
     void bounds(double width, double height) override;
-    // Redraws everything, with the picture that the map has now. Puts the map's top-left corner at (x, y), or
-    // centres the map on the sleuth if one of the two is 0.
+    // Redraws everything, also the map's picture, which a script may have changed. Puts the map's top-left
+    // corner at (x, y), or centres the map on the sleuth if `x` or `y` is 0.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -63,10 +63,11 @@ public:
     void clearAndDrawLocMarkers() { draw(Level::markers); }
     void drawMapLocationMarkers() { draw(Level::markers); }
 
-    // Returns a measure of the map's view: its "WIDTH" or "HEIGHT", or "MOUSEX", the pointer's x in it.
-    // Returns 0 for anything else, also for "X" and "Y".
+    // Returns the "WIDTH" or "HEIGHT" of the map's view, or for "MOUSEX" the pointer's x in the view. Returns
+    // 0 for any other key, even for "X" and "Y".
     double mapMaskDimensions(const Text& key) const;
-    // Shows the location panel, unless the story hides it, or a screen or a picture keeps it away.
+    // Shows the location panel for the place where the sleuth is. Does nothing while an open screen or a
+    // picture needs the panel hidden. Removes the panel if the story hides it.
     void showLocationModule();
     void hideLocationModule();
     static void hideLocationModuleUnder(Display& window); // until the window has closed
@@ -125,11 +126,11 @@ private:
     Rect ground;
     Ref<Display> mapContainer, mapMask;
     bool hadView;               // the player already sees a map: the previous one, or this one
-    Ref<Display> snapshot;      // of what the player saw, until the new map's picture is decoded
-    Ref<Display> darkMapShadow; // mask of a dark map: only what its figures cover is visible
-    // The layers above the map's picture, from bottom to top. A redraw creates what is in them. A refresh
-    // only shows, hides and repaints it, so that the thing under the pointer keeps its hover card and can
-    // still be clicked.
+    Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
+    Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
+    // The layers above the map's picture, from bottom to top. A redraw creates the displays in them. A
+    // refresh only shows, hides and repaints these displays, so that the one under the pointer keeps its
+    // hover card and can still be clicked.
     struct Layers {
         Ref<Display> neighbourhoods, childMaps, veils, spots, doors, sleuth, markers, arrow;
     };

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Where to look: only at the location itself, as for counts, or in the whole group that it belongs to, as for
-// the flags on markers.
+// Which people and items to count: only those at the location itself, or those anywhere in the group that the
+// location belongs to, as for the flags on markers.
 enum class Reach { location, group };
 
 Text placeOf(const Text& locationID, Reach reach) {

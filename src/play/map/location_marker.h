@@ -18,8 +18,8 @@ public:
     static int numOfPeopleAtLocation(const Text& locationID);
     static int numOfItemsAtLocation(const Text& locationID);
     static int numOfEventsAtLocation(const Text& locationID);
-    // Returns initials for what the player knows to be at a location, to be written after its name: "
-    // [E,P,I]" for events, people and items. Empty if there is nothing.
+    // Returns the initials of what the player knows to be at a location, such as " [E,P,I]" for events,
+    // people and items. The directory writes them after the location's name. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
     // Return whether the marker gets a flag for people, items or events. People and items count if they are
     // anywhere in the location's group. Items count even if the player doesn't know them yet.

@@ -56,7 +56,7 @@ void keepWithin(Display& card, double width, double height) {
 } // namespace
 
 void GameMap::showCard(CardKind kind, const Text& entityID) {
-    if (Fingertip::isTouch) dragStop(); // a finger that rests here wants to see the card, not to drag the map
+    if (Fingertip::isTouch) dragStop(); // the player rests a finger here to see the card, not to drag the map
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;

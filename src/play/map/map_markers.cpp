@@ -15,8 +15,8 @@
 
 namespace {
 
-// The size of markers, in pixels of the map's picture, from the scale `leastScale` on. Markers are scaled
-// together with the map, so they must be smaller on a larger map.
+// The size of markers, in pixels of the map's picture, while the map's scale is at least `leastScale`. The
+// scale enlarges the markers together with the map, so at a larger scale they need a smaller size.
 struct Band {
     double leastScale, size;
 };

@@ -65,8 +65,8 @@ void GameMap::addRegion(MapRegionData& region) {
         layers.doors->addChild(
             listen(door, {this, &GameMap::addDoorHover, door}, {this, &GameMap::beginDoorMovement, record}));
     } else if (isDark()) {
-        // Draw the veil without an outline, so that it ends where the room ends and doesn't darken the rooms
-        // beside it.
+        // The veil darkens a room that the sleuth has left. Draw it without an outline, so that it ends where
+        // the room ends and doesn't darken the rooms beside it.
         auto veil = make<MapRegionSprite>(record);
         veil->drawPolygon(region.regionArray, {.fill = 0x000000, .opacity = 0.5});
         layers.veils->addChild(veil);
@@ -89,7 +89,7 @@ void GameMap::addChildMap(const MapData& child) {
     layers.childMaps->addChild(rectangle);
 }
 
-// --- what is seen of them ---
+// --- showing and hiding the shapes ---
 
 void GameMap::drawRegions() {
     darkMapShadow->clearDrawing();

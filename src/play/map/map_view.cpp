@@ -25,8 +25,8 @@ namespace {
 
 constexpr auto PANEL = "locationDisplay";
 
-// Where a map's picture comes from, which the screen must say. If several rows apply to a map, only the first
-// one counts.
+// The source of a map's picture, which the map has to name. If several rows apply to a map, only the first
+// one is used.
 struct Attribution {
     bool MapData::*applies;
     const char *text, *pageSetting;
@@ -39,7 +39,7 @@ constexpr Attribution attributions[] = {
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
 // Hides or shows the directory button and the centre button. They are hidden while a fixed view shows the map
-// with the sleuth. On other maps they lead back to the sleuth. These two flags are never saved.
+// with the sleuth. On other maps they lead back to the sleuth. This change isn't saved.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -49,8 +49,8 @@ void showLocationModuleAgain() {
     if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
-// Shows the location panel again after its window has closed. This has to wait a moment: during
-// "removedFromStage" the window is still on the overlay, and keeps the panel away.
+// Shows the location panel again after the window that hid the panel has closed. This has to wait a moment:
+// during "removedFromStage" the window is still on the overlay, and keeps the panel hidden.
 void showLocationModuleLater() { after(0, {&showLocationModuleAgain}); }
 
 } // namespace
@@ -208,9 +208,8 @@ void GameMap::fetchGround() {
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// Stores the loaded picture, and redraws the map if it was drawn without one. The check must look at what is
-// drawn. `theMapImage` may have the picture already: a look that was waiting for the same file stores it, but
-// doesn't draw it.
+// Stores the loaded picture, and redraws the map if it was drawn without one. To find that out, look at what
+// is drawn, not at `theMapImage`: the map's look may have loaded the same file already without drawing it.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
@@ -280,9 +279,9 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // On a free map, the panel lies three times its height above the lower edge of the stage. On a phone this
-    // would be in the middle of the screen, and on a fixed view it could cover something that can't be moved
-    // out from under it, so there the panel lies at the edge.
+    // On a free map, the panel lies well above the lower edge of the stage. On a phone this would be in the
+    // middle of the screen, and on a fixed view it could cover something that can't be moved out from under
+    // it, so there the panel lies at the edge.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =

@@ -74,7 +74,7 @@ void GameMap::zoomOneStep(bool isIn, Point onStage) {
 void GameMap::mapDoubleClick(PointerEvent& event) {
     if (event.target != mapContainer) return;
     scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
-    stage->forgetClick(); // a second double click at the same place zooms again
+    stage->forgetClick(); // so that a second double click at the same place zooms again
 }
 
 void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
@@ -183,7 +183,7 @@ void GameMap::glideTo(Point position, double seconds, const Callback& ended) {
     tween(map, Property::scaleY, map->scaleY(), MapScaleY, seconds, Easing::strongOut);
 }
 
-// Stops the map where it is during a glide, and stores its scale and position.
+// Ends a glide where the map is now, and stores the map's scale and position.
 void GameMap::holdStill() {
     MapScaleX = mapContainer->scaleX();
     MapScaleY = mapContainer->scaleY();

@@ -1,6 +1,6 @@
-// Moves the sleuth to a location, as a click on its marker does. The steps of such a move each begin when a
-// script has ended, and a script may wait in the queue, redraw the map or show another map. So a MarkerMove
-// doesn't belong to a marker or a map. It stays alive until its last step.
+// Moves the sleuth to a location, as a click on its marker does. Each step of the move begins when a script
+// has ended, and a script may wait in the queue, redraw the map or show another map. So a MarkerMove doesn't
+// belong to a marker or a map. It stays alive until its last step.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
@@ -85,7 +85,7 @@ void MarkerMove::postMoveScriptMovement() {
 }
 
 // Finishes the move after the destination's script has run. If that script has stopped the move, the sleuth
-// stays at the destination, but nothing more is saved.
+// stays at the destination, but the arrival isn't saved.
 void MarkerMove::postLocationScript() {
     if (isStopped()) return UpperLayers::showSleuth();
     hasArrived ? UpperLayers::refreshMap() : arrive();
@@ -119,7 +119,6 @@ void UpperLayers::movePlayer(const Text& locationID) {
     const auto map = GameMap::shown();
     const bool changesMap = map && map->currentMapID != Moves::mapOf(locationID);
     make<MarkerMove>(locationID)->force();
-    // If another map is shown now, leave out the rest of the move. Only scripts are left of it, and stories
-    // rely on these not to run.
+    // If the move has led to another map, leave out its remaining scripts, because stories rely on that.
     if (changesMap) Switches::move.stopSleuthMovement = true;
 }

@@ -78,7 +78,7 @@ void Moves::begin(const ThisMove& move, const Text& from, const Text& to) {
     }
     Switches::move.stopSleuthMovement = false;
     if (!start) return;
-    // Choose both scripts before the first one runs, because it may change a state.
+    // Choose both scripts before the first one runs: it may change the state on which the second depends.
     const auto map = MapInstance::getMapInstance(start->parentMapID);
     const auto ofMap = InGameScript::getInGameScripts(
         TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE, map ? map->currentMoveState : "0");

@@ -57,8 +57,9 @@ private:
     const unsigned number;
 };
 
-// Begins every move: stores where it leads from and to, so that scripts can ask for this, and runs the
-// scripts of the map and the neighbourhood where the sleuth is. These scripts may stop the move.
+// Call this at the beginning of every move. It stores the start and the destination, so that scripts can ask
+// for them, and runs the scripts of the map and the neighbourhood where the sleuth is. These scripts may stop
+// the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
 // Moves the played sleuth to a location, as a click on its marker does. If the location is an entrance to
 // another map, the sleuth goes on inside. Does nothing if the sleuth is there already and can't go on. The

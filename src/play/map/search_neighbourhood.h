@@ -17,7 +17,8 @@ private:
         Text neighbourhoodID;
         Weak<SearchNeighbourhood> box;
     };
-    enum class Step { toldByScript, searching, result }; // `toldByScript`: the box shows nothing
+    // With `toldByScript`, the neighbourhood's script shows the result, and this screen shows nothing.
+    enum class Step { toldByScript, searching, result };
 
     void entered() override; // begins the search
     static void runChecks(MainScreenDynamic* caseScreen, const Ref<Search>& search);

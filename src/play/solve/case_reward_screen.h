@@ -12,7 +12,7 @@ class CaseRewardScreen : public Display,
 public:
     static constexpr auto NAME = "caseRewardScreen"; // name of this screen among the stage's children
 
-    // Fetch the rewards of the ending with SvrCaseRewardsInit before.
+    // Call this only after SvrCaseRewardsInit has fetched the rewards of the ending.
     void build(const Text& caseResultID);
     void bounds(double width, double height) override;
     void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }

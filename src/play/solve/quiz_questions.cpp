@@ -93,8 +93,9 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Saves the answer to a question and goes to the next one. The button passes the id of its question as
-// `questionID`, so that the second click of a double click doesn't count for the next question.
+// Stores the answer to a question and goes to the next one. The button passes the id of its question as
+// `questionID`. So the stage sees that the second click of a double click would answer the next question, and
+// ignores it.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -113,7 +113,7 @@ void SolveScreen2::entered() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     const bool leadsOn = transition.outChapter != "0" && !isEndingGiven();
-    // GoToNextChapter has already checked whether the chapter may end.
+    // Begin a chapter's quiz at once: GoToNextChapter has already checked whether the chapter may end.
     if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState);
     if (isEndingGiven() && isConditionsScriptRunning()) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))

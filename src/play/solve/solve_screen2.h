@@ -59,7 +59,7 @@ private:
 
     State solveTypeState = IntroState;
     double parentSizeWidth = 600, parentSizeHeight = 400;
-    // Nothing is drawn until it is clear whether the player may solve.
+    // Nothing is drawn until it is clear whether the player may take the quiz.
     bool isDecided = false;
     Text overrideCaseResultID;
     // The player comes back to an ending that was reached before, so no script runs again.
