@@ -14,7 +14,8 @@ constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
 struct Used {
     Watch::time_point startTime;
-    // Processor time at the start, in seconds. It is slow to read, so `isInTime` looks at the clock first.
+    // Processor time when the scripts began, in seconds. Reading it is slow, so `isInTime` reads it only
+    // after the ordinary clock has passed the limit.
     double processorSecondsAtStart = 0;
     int64_t steps = 0, stepsAtLastLook = 0;
     int actions = 0;

@@ -17,9 +17,9 @@ inline double mostSeconds = 5; // tests set a lower limit
 // The server refuses longer texts, too.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
-// Limits for the functions of Lua's own library, whose work isn't counted in steps. Without the first two,
-// the library can crash the game. The last one is for patterns: the most attempts that a match may need in
-// the worst case.
+// Limits for the functions of Lua's own library, whose work isn't counted in steps. Beyond MOST_UNPACKED and
+// LONGEST_PATTERN, the library can crash the game. MOST_TRIALS limits the attempts that Lua needs in the
+// worst case to match a pattern.
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;
 constexpr double MOST_TRIALS = 1e9;
@@ -35,22 +35,22 @@ struct Run {
     Run(const Run&) = delete;
 };
 
-// Return whether the scripts may go on; the first time that they may not is reported as an error.
-// `countSteps` and `countAction` also count what the scripts use. Outside of a Run nothing is counted, and
-// all three return true.
+// Return whether the scripts may go on. Only the first refusal is reported as an error. `countSteps` and
+// `countAction` also count what the scripts use. Outside of a Run nothing is counted, and all three return
+// true.
 bool countSteps(int count); // steps of Lua or of the story's clock, or names to look up
 bool countAction();         // a script or command that starts, a rolled die, or a saved unit of the clock
 bool isInTime();
 
-// Returns whether a script may open the window `name`, and counts it. One allowance is enough for
-// MOST_WINDOWS windows, each of them once.
+// Returns whether a script may open the window `name` now, and counts the window. The scripts that share an
+// allowance may open MOST_WINDOWS different windows, and none of them twice.
 bool countWindow(const Text& name);
 
 bool isUsedUp();
 
-// Counts `steps`, and returns null while the script may go on. Otherwise it returns the reason, to be shown
-// to the author, and `isAuthorTold` is true from then on: the scripts that still wait then end without a
-// message of their own.
+// Counts `steps`, and returns null if the script may go on. Otherwise returns the reason why it was stopped,
+// which its author reads. `isAuthorTold` is true from then on, and the scripts that still wait are left out
+// without another message.
 const char* reasonToStop(int steps = 0);
 bool isAuthorTold();
 

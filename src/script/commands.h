@@ -10,8 +10,8 @@ namespace LuaScriptUtility {
 // such command.
 double runCommand(const Text& name, const ScriptValues& arguments = {});
 
-// Make something known or unknown by the command for its kind (a kind of TextEntity), such as
-// makePersonKnown. Do nothing if there is no such command.
+// Make an entity known or unknown with the command for its kind, such as makePersonKnown. `kind` is a kind of
+// TextEntity. Do nothing if there is no command for it.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
 // Makes everything known that `text` links to: whoever reads about something knows of it. Call this once when

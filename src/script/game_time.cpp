@@ -39,7 +39,8 @@ constexpr TextID LAST_DAYS_OF_THE_WEEK[] = {T::LastSunday,   T::LastMonday, T::L
 constexpr TextID NEXT_DAYS_OF_THE_WEEK[] = {T::NextSunday,   T::NextMonday, T::NextTuesday, T::NextWednesday,
                                             T::NextThursday, T::NextFriday, T::NextSaturday};
 
-// The story's fields for the flags that hold its units, in the order of GameTime::Unit.
+// The fields of a story with the ids of the flags that hold the units of its clock, in the order of
+// GameTime::Unit.
 constexpr Text Case::*flags[] = {&Case::dayFlagID,   &Case::monthFlagID,   &Case::yearFlagID,
                                  &Case::hoursFlagID, &Case::minutesFlagID, &Case::dayOfTheWeekFlagID};
 OfPlay<GameTime::Date> values;
@@ -66,8 +67,9 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the day is the first one after the month's end, or a 32nd. Scripts can set other days that
-// the month doesn't have, and the clock counts on from those. Every fourth year is a leap year.
+// Returns whether the clock has to go on to the next month: the day is the first one after the month's end,
+// or the 32nd. If a script has set a later day, such as the 40th, the clock counts on from there. Every
+// fourth year is a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;

@@ -29,8 +29,8 @@ public:
     // unit.
     static Text flagOf(Unit unit);
 
-    // Returns the value of a unit. If the story doesn't use the unit, this is what a script has set during
-    // this play, or 0.
+    // Returns the value of a unit. If the story doesn't use the unit, its value isn't saved, and is 0 again
+    // when the play is continued.
     static int getCurrentDate(Unit unit);
     static DateTime getCurrentAsDate();
     // Returns the date as the player reads it, such as "Monday March 3 1924 3:07 PM": in the order of the
@@ -57,9 +57,9 @@ public:
     void setGameTimeFromOverride();
     void clearOverrideGameTime();
 
-    // Returns when an event happened, as far as the player knows: "Yesterday : 3:07 PM - 4:00 PM". Mode 1
-    // returns the whole text, and mode 2 its first or second `part`. Empty if the play doesn't have the
-    // event, or the player doesn't know its time.
+    // Returns when an event happened, as far as the player knows, such as "Yesterday : 3:07 PM - 4:00 PM".
+    // Mode 1 returns the whole text. Mode 2 returns only its first or second half, as `part` says. Empty if
+    // the play doesn't have the event, or the player doesn't know its time.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

@@ -34,9 +34,9 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-// Returns the message of a script error after the place where the author finds the mistake: " at line 3:
-// ...". For a draft, the server puts a remark with the file, line and hook in front of each script. If
-// `script` has this remark, the place comes from there, and the remark is removed from `script`.
+// Returns the message of a script error, and before it the place where the author finds the mistake: " at
+// line 3: ...". If the story is a draft, the server puts a remark with the file, line and hook in front of
+// each script. Then the place comes from this remark, which is removed from `script`.
 std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();

@@ -19,11 +19,12 @@ void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone =
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
 // Runs the scripts that can cancel or change one action of the player, such as taking an item. They share
-// `Switches::action`, which is reset before the first one. `scripts` may have empty entries. `whenDone` is
-// called after each script, or once if there is no script. Without a script, using or combining items fails.
+// `Switches::action`, which is reset before the first one. Empty entries in `scripts` are left out.
+// `whenDone` is called after each script, or once if there is none. Items can't be used or combined without a
+// script, so `continueAfterScript` is false then.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a script at once, outside the queue. The script isn't a state, so it can't go on to another one. What
-// it starts runs at once too, unless a script of the queue is running.
+// Runs a script at once, outside the queue. The script isn't a state, so it can't go on to another one. Other
+// scripts that it starts, such as a flag's, run at once too, unless a script of the queue is running.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -38,7 +39,8 @@ bool isDraft();
 // Returns whether commands tell the author in boxes what they do. They do so in a draft, if the setting "show
 // scripts" is on.
 bool IsShowScriptsOn();
-// Returns the text of the running script for these boxes. Empty while no script runs.
+// Returns the text of the running script, which these boxes quote. Empty if no script runs, or if the boxes
+// are off.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

@@ -26,13 +26,13 @@ struct Prefix {
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // For names that nothing has: what the author's box calls the kind, and how the report begins. Without a
-    // report, nobody is told.
+    // What the author reads if nothing has the name after the prefix: `kind` is the word for such a thing in
+    // the title of a box, and `report` begins the error report. Without a `report`, the author isn't told.
     const char *kind = nullptr, *report = nullptr;
     struct Special {
-        const char* instead = nullptr; // text that replaces such a name; if null, the script isn't run
+        const char* instead = nullptr; // replaces a name that nothing has; if null, the script isn't run
         bool keepsUnderscores = false; // the script and the report get Brass_Key, not Brass Key
-        const char *title = nullptr, *text = nullptr; // of the author's box, if they aren't the usual ones
+        const char *title = nullptr, *text = nullptr; // of the author's box, instead of the usual ones
         const char* quote = "'";                      // around the name in the report
     } special;
 };

@@ -16,9 +16,10 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// How calls of commands are rewritten, in this order. Commands that begin with "get" or "is" are found
-// anywhere, all others only after one of these characters. The space after a line break also ends a name that
-// is last in the line before.
+// How calls of commands are rewritten, in this order. Calls of commands whose names begin with "get" or "is"
+// are replaced everywhere, all others only after one of the characters below. A line break gets a blank after
+// it, because only a blank, a comma or a bracket ends a name such as Item.Key: a name at the end of a line
+// would otherwise go on in the next line.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -94,8 +95,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author now, unless the error below will do so: in a draft it gets a box of its own, if "show
-    // scripts" is off.
+    // Tell the author now that nothing has this name, unless the error below does so: in a draft, if "show
+    // scripts" is off, that error opens a box of its own.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",
@@ -116,14 +117,15 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // If the name has punctuation, as in Bob's_Key, the text doesn't have the cleaned name. Replace the name
-    // where it was found.
+    // Names such as Bob's_Key can't be found again in the text, because `name` has lost their punctuation.
+    // Replace such a name where it was found.
     if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 
 // Replaces names of looks, such as Look.Item#Lantern#dark, by their ids. They must be written exactly as the
 // look's script code. If a look doesn't exist, a draft's script isn't run, and the author is told the name.
-// In a published story the name stays in the text, with all shorter ones, and Lua refuses the script.
+// In a published story, this name and all that aren't replaced yet stay in the text, so Lua refuses the
+// script.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";

@@ -139,9 +139,9 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// Checks the replacement for string.gsub. A table is replaced by a function that looks up in it: the limits
-// are checked whenever a function is called, but not while gsub itself reads a table, which can pass each
-// look-up on to many others. A text must not be too long, because gsub reads all of it for each match.
+// Checks the replacement for string.gsub. Wraps a table in a function, because Lua checks the limits whenever
+// a function is called, but not while gsub reads a table, which can lead through many other tables. Refuses a
+// text that is too long, because gsub reads all of it for each match.
 int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
         lua_pushvalue(lua, 3);
@@ -188,8 +188,8 @@ int isLess(lua_State* lua) {
     return 1;
 }
 
-// Replaces table.sort. The limits are checked whenever a function is called, but not while Lua itself
-// compares long texts. So `isLess` compares the entries if the script gives no function for it.
+// Replaces table.sort. If the script gives no function that compares the entries, `isLess` does it: Lua
+// checks the limits whenever a function is called, but not while it compares long texts by itself.
 int checkedSort(lua_State* lua) {
     if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);
@@ -217,16 +217,17 @@ int print(lua_State* lua) {
     return 0;
 }
 
-// Replaces collectgarbage. Only its option "count" still works: Lua frees unused memory by itself, and a
-// script that orders this at every step would take for ever.
+// Replaces collectgarbage. Only its option "count" still works. Lua frees unused memory by itself, and a
+// script that asks for this again and again would take for ever.
 int onlyCountMemory(lua_State* lua) {
     if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return callOriginal(lua);
     lua_pushinteger(lua, 0);
     return 1;
 }
 
-// Replaces xpcall, and calls the error handler after the function has ended. Lua's own xpcall calls it while
-// the error is being raised, when steps may not be counted.
+// Replaces xpcall, and calls the error handler after the function has ended. Lua's own xpcall calls the
+// handler while the error is being raised. If the error comes from a limit, the handler's steps can go
+// uncounted, so that it could run for ever.
 int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);

@@ -14,8 +14,9 @@ namespace {
 
 constexpr const char* CLASS = "Data.StateMachine";
 
-// Writes a new state into the record's field for this hook, and saves the record. `states` are the record's
-// fields in the order of its hooks. Does nothing without a record, or if the hook has no field.
+// Writes the id of a hook's new state into an entity's record, and saves the record. `states` are the
+// record's fields for this, in the order of the hooks. Does nothing if there is no record, or if the hook has
+// no field.
 template <class Save, class Row>
 void saveIn(const Ref<Row>& row, std::initializer_list<Text Row::*> states, int hook, const Text& stateID) {
     if (!row || size_t(hook) >= states.size()) return;

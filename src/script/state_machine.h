@@ -12,7 +12,7 @@ public:
     int EntityType = 0;
     Text EntityID;
     int ScriptType = 0;               // number of the hook
-    bool SetFromInGameScript = false; // false if the script isn't a state; it can't continue to another then
+    bool SetFromInGameScript = false; // true if the script is a state, which can continue to another one
     Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 
@@ -20,8 +20,8 @@ public:
     Text NextStateID = "0";
     bool KeepRunning = false; // run the next state's script right after this one
 
-    // Returns the first script in the queue, which is the running one. Empty if a script runs outside the
-    // queue.
+    // Returns the first script in the queue, which is the running one while a script of the queue runs. Empty
+    // if the queue is empty.
     static Ref<StateMachine> running();
 
     // The beginning of a script that copies the state of a play into another one. Authors create such scripts

@@ -28,10 +28,11 @@ inline OfPlay<Search> search;
 struct Action {
     bool continueAfterScript = true; // using or combining the items has succeeded
     bool stopGetHint = false;        // the player gets no hint
-    // The first of each pair cancels the action, the second only the message box that follows it.
+    // The switches that begin with "stop" cancel an action. Those that begin with "cancel" only leave out the
+    // message box that follows it.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
     bool stopDropItem = false, cancelDropMessageBox = false;
-    // `stopCombineItem` only keeps the combination out of the statistics.
+    // `stopCombineItem` doesn't cancel anything: it only keeps the combination out of the statistics.
     bool stopCombineItem = false, cancelCombineMessageBox = false;
     // Each of these two cancels the conversation.
     bool stopTalkConversation = false, cancelTalkMessageBox = false;
@@ -43,8 +44,8 @@ inline OfPlay<Action> action;
 // Ids of the items that the player last tried to combine. Scripts can ask about them.
 inline OfPlay<std::vector<Text>> m_itemsInCombineArray;
 
-// Switches for conversations. How much of a conversation is shown is in the played sleuth's record, as
-// `conversationShowHideState`.
+// Switches for conversations. Which parts of a conversation are shown is saved in the played sleuth's record,
+// as `conversationShowHideState`.
 struct Conversation {
     Text scriptSetSmallTalk; // id of the line that opens the next conversation; used once
 

@@ -9,8 +9,8 @@ namespace {
 
 const Command* running = nullptr;
 
-// For as long as a Frame exists, its command is the running one, from which traces take their title. Commands
-// can call each other, so the outer command is the running one again afterwards.
+// While a Frame exists, its command counts as the running one, which gives traces their title. Commands can
+// call each other, so the outer command becomes the running one again afterwards.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

@@ -33,9 +33,9 @@ struct BadArgument : Error {
 // Returns the number without its fraction, wrapped into 32 bits; 0 if the number isn't finite.
 int wholeNumber(double number);
 
-// Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. A text
-// can stand for the number in it, and a number for its text; every number but 0 is true. Throw a BadArgument
-// if the argument doesn't fit the type.
+// Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. Scripts
+// may give the text "5" for a number, and a number for a text. Every number except 0 counts as true. Throw a
+// BadArgument if the argument doesn't fit the type.
 void readArgument(const ScriptValues& given, size_t place, Text& id);
 void readArgument(const ScriptValues& given, size_t place, RequiredText& word);
 void readArgument(const ScriptValues& given, size_t place, double& number);
@@ -77,14 +77,14 @@ private:
 
 // --- how a command reports ---
 
-// How a command shows traces and treats errors, where this isn't the usual way. A trace is a box that tells
-// the author what a command does.
+// How a command shows traces and treats errors, if it differs from other commands. A trace is a box that
+// tells the author what a command does.
 struct CommandOptions {
-    const char* title = nullptr;    // of the traces, in place of "Running <name> Script"
+    const char* title = nullptr;    // title of the traces, in place of "Running <name> Script"
     const char* gap = "\n\n";       // between a trace and the script that it quotes
     bool tracesOnlyScripts = false; // no traces when the game itself calls the command
 
-    bool endsScript = false;      // an error ends the script, and isn't reported
+    bool endsScript = false;      // an error stops the script, instead of being reported
     const char* method = nullptr; // in error reports, in place of the command's name and `brackets`
     const char* brackets = "()";
     const char* failureTrace = nullptr; // shown after an error report
@@ -126,8 +126,8 @@ using Commands = std::vector<Command>;
 namespace Trace {
 
 bool isOn();
-// Shows the author a box with `report` and the running script. `title`, and the `gap` between the two, are
-// those of the running command unless they are given.
+// Shows the author a box with `report` and the running script. If `title` or `gap` is left out, the box has
+// the running command's usual title, or its usual gap between the report and the script.
 void show(const Text& report, const Text& title = {}, const char* gap = nullptr);
 // Returns a title with the command's arguments, such as "Running addScore(5) Script".
 Text titleWith(const Text& arguments, const char* end = " Script");
@@ -161,7 +161,8 @@ template <class Definition, class Instance> struct Found {
     explicit operator bool() const { return definition && instance; }
 };
 
-// Returns both parts of a thing. If one is missing, the author reads which: "Returned: null item instance."
+// Returns the definition and the record of a thing together. If one of them is missing, a trace tells the
+// author which: "Returned: null item instance."
 template <class Definition, class Instance>
 Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<Instance>& instance,
                                  const char* kind, const char* opening = "Returned: ") {

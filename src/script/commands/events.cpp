@@ -23,7 +23,7 @@ int isEventKnown(const Text& id) {
     return event.instance->knownToSleuths;
 }
 
-// Return what the author has written about an event. No play changes that.
+// Return how the author has defined an event. Nothing that happens in a play changes this.
 bool isVague(const CaseEvents& event) { return !event.isCertain(); }
 bool isCertain(const CaseEvents& event) { return event.isCertain(); }
 bool isRedHerring(const CaseEvents& event) { return event.redHerring; }
@@ -55,7 +55,8 @@ void eventRevealRedHerring(const Text& id) {
     save(*event.instance);
 }
 
-// Makes an event known and opens its panel. The journal gets no line, and the player gets no notification.
+// Makes an event known and opens its panel, unless the player knows the event already. The journal gets no
+// line, and the player gets no notification.
 void displayEvent(const Text& id) {
     auto event = eventOf(id);
     if (!event) return;

@@ -28,16 +28,16 @@ void hideGUI() {
     UpperLayers::hideGUI();
 }
 
-// Shows or hides a corner button. Scripts also name the button's menu, as the second argument, but the
-// button's name is enough.
+// Shows or hides a corner button. The second argument isn't used: scripts can name the button's menu there,
+// but the button's name is enough.
 void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);
     UpperLayers::layOutOverlay();
 }
 
-// Shows a part of the screen if `isShown` is true, and hides it if not. This is so even for commands with
-// names such as hideTalkTopicMenu.
+// Shows a part of the screen if `isShown` is true, and hides it if not, whatever the command is called:
+// `Effects.hideTalkTopicMenu(true)` shows the menu.
 void showPart(const char* control, const char* label, bool isShown) {
     TRACE("Hiding/Showing ", label, ".");
     setShown(control, isShown);

@@ -153,9 +153,9 @@ bool checkWeight(double capacity, const Item& item) {
     return !isTooHeavy;
 }
 
-// Returns whether the sleuth can carry the item. The sleuth's carry adjustment counts twice here, because
-// `carryCapacity` has it already. It counts only once when the player takes an item. Stories are balanced for
-// that.
+// Returns whether the sleuth can carry the item. Adds the sleuth's carry adjustment a second time, although
+// `carryCapacity` includes it already, because stories are balanced for that. When the player takes an item,
+// the adjustment counts only once.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
     return item &&

@@ -1,6 +1,6 @@
 // Script commands that make things known to the player, or unknown again: people, locations, items, topics,
-// events, clues, relations and notes. For what has become known, the player gets a line in the journal and a
-// notification when the server has answered.
+// events, clues, relations and notes. When the server has answered that something is known, the player gets a
+// line in the journal and a notification.
 //
 // While a play starts, a loading box waits until everything in the play's introduction is known. The commands
 // that make something known tell this box when they are done: after the server's answer, or at once if there
@@ -33,17 +33,18 @@ constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
 struct Kind {
     int kind;
     const char *name, *word; // "Person" for makePersonKnown, "person" for sentences
-    const char* question;    // command that returns whether one is known
+    const char* question;    // command that returns whether a thing of this kind is known
     Text (*nameOf)(const Text& id);
     bool showsOnMap = false;
 
-    // A condition that must also hold before a record is changed. `misfit` is what the author reads if it
-    // doesn't hold; only items and topics have it, because they share their records.
+    // A record is changed only if `fits` returns true for it. Otherwise the author reads `misfit`. Only items
+    // and topics have a `misfit`: they share their records, so a script can take one for the other.
     bool (*fits)(const Text& id) = nullptr;
     const char* misfit = nullptr;
 
-    // How a thing of this kind becomes unknown again. The last two say whether the command counts for the
-    // introduction of a play if it fails, or if there is nothing to change.
+    // Settings of the command that makes a thing of this kind unknown again. While a play starts, the loading
+    // box waits for a number of commands. `countsFailure` and `countsNoChange` say whether this command
+    // counts there if it fails, or if the thing is unknown already.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
@@ -139,8 +140,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// Makes a person known, and opens their window. A new person gets two lines in the journal: one from here,
-// and one after the server's answer.
+// Makes a person known, and opens their window. A person who wasn't known gets two lines in the journal: this
+// function adds the first, and the server's answer the second.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;
@@ -176,8 +177,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// Returns the table of these commands. They show their traces only when a script calls them, because the game
-// itself makes things known all the time.
+// Returns the table of these commands. Those that make something known or unknown show their traces only when
+// a script calls them, because the game itself calls them all the time.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

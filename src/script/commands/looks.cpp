@@ -19,7 +19,7 @@ struct Kind {
     const char* name;    // used in the names of its commands
     const char* missing; // end of the trace if the story doesn't have the thing that the look belongs to
     void (*redraw)(int kind) = nullptr;
-    bool rowHasState = false; // the record that keeps its look also keeps the state of its script
+    bool rowHasState = false; // the record with the current look also has the state of the thing's script
 };
 
 void redrawTalk(int) { UpperLayers::conversationPersonLookChanged(); }

@@ -15,7 +15,8 @@ namespace {
 
 using Switches::quiz;
 
-// Returns the numbers of the options that the player has chosen for a question, in the order of the answer.
+// Returns the numbers of the options that the player has chosen for a question, in the order in which the
+// answer lists them.
 std::vector<int> choicesFor(const Text& questionID) {
     std::vector<int> numbers;
     for (const auto& [id, value] : quiz.answers) {

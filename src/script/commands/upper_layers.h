@@ -1,6 +1,6 @@
-// What script commands need of the screens of a play. play/for_lower_layers.cpp defines most of these
-// functions. Before a command calls them, it has changed and saved its records, so they do nothing if the
-// screen that they need isn't open.
+// Functions with which script commands change the screens of a play. play/for_lower_layers.cpp defines most
+// of them. A function does nothing if the screen that it needs isn't open. No change is lost then, because
+// the command has changed and saved the play's records before.
 #pragma once
 
 #include "platform/text.h"
@@ -16,7 +16,7 @@ void layOutOverlay();
 // Show or remove the tutorial's arrow at a corner button or at a button of its menu, such as "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Closes the screens in the slot, except those that end only by their own button, and shows the location
+// Closes the screens in the slot, except those that only their own button can close, and shows the location
 // panel again. The hooks that run when the player closes a screen don't run.
 void removeSubDisplayOfOverlay();
 // Opens a clue's tutorial box over the screens in the slot. `titleID` is the id of a text, and `body` a text
@@ -27,7 +27,8 @@ void showTutorial(const Text& clueID, const Text& titleID, const Text& body, con
 // --- the map ---
 
 bool isMapShown();
-// Redraws the whole map with its picture. `refreshMap` keeps the picture, and redraws only what is on it.
+// Redraws the whole map with its picture. `refreshMap` in sleuths/model/upper_layers.h keeps the picture, and
+// redraws only what is on it.
 void clearAndDrawEverything();
 // Redraws the open hover card on the map if it is for this kind of entity: a location, a neighbourhood, a
 // door or a hover spot.
@@ -61,7 +62,8 @@ void closeContextDynamicControl();
 // --- conversations and the party ---
 
 // Opens a conversation with the person in Global::entitySelectedID, in place of the other screens in the
-// slot. If `topicTalkID` is set, the conversation begins with that topic. Set Switches::conversation before.
+// slot. If `topicTalkID` is set, the conversation begins with that topic. Set Switches::conversation before
+// you call this.
 void openConversation(const Text& topicTalkID);
 // Returns whether a conversation is open in the slot.
 bool isConversationOpen();
@@ -71,7 +73,7 @@ void endConversation();
 void resetConversationScreen();
 // Redraws the open conversation with its background and the person's picture.
 void conversationPersonLookChanged();
-// Lets the player choose this many members of the party.
+// Opens the window in which the player chooses this many members of the party to go on with.
 void chooseTeam(int members);
 
 // --- the inventory ---
@@ -82,10 +84,11 @@ void showItemIsTooHeavyDialog();
 
 // --- chapters, endings, pictures and chases ---
 
-// Opens the screen that leads from this chapter to the next. Set Switches::chapterTransition before.
+// Opens the screen that leads from this chapter to the next. Set Switches::chapterTransition before you call
+// this.
 void openChapterTransition();
-// Shows an ending in place of the screens in the slot. Only its own button leads on from there. Save the
-// ending and set Switches::quiz before.
+// Shows an ending in place of all screens in the slot. The player can leave it only by its own button. Save
+// the ending and set Switches::quiz before you call this.
 void showCaseResult(const Text& resultID);
 // Show one picture, or two in turn, in a pop-up in the middle of the stage. `soundID` can be "0". The pop-up
 // also counts how often the player has seen the picture.

@@ -42,12 +42,12 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (answer && Global::getGameSleuths().size() == partySizeBefore && answer->result() != 1)
         refusal = Ref<Answer>(answer);
     partySizeBefore = Global::getGameSleuths().size();
-    // Don't send the others after a lost answer: the play is given up then, and with a silent server each of
-    // them would take another minute.
+    // Don't send the other sleuths after a lost answer, because the play is given up anyway. If the server
+    // has gone silent, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
     // Call neither `sleuthsLoaded` nor `failed` if another play has begun in the meantime: on a slow line,
-    // the player may have gone back and chosen it.
+    // the player may have gone back and started or continued another one.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;

@@ -10,10 +10,10 @@ class CurrentCase;
 
 class ManageSleuthInstance : public Object {
 public:
-    // Adds the sleuths to the current play, which must be new. Calls `sleuthsLoaded` once, when the server
-    // has answered about all of them; the player then plays the sleuth with `mainSleuthID`. If an answer is
-    // lost, a sleuth is refused or nobody has joined, deletes the play and calls `failed` instead, with the
-    // answer if there is one. Calls neither if another play has begun in the meantime.
+    // Adds the sleuths to the current play, which must be new. When the server has answered about all of
+    // them, calls `sleuthsLoaded`, and the player plays the sleuth with `mainSleuthID`. If an answer is lost,
+    // the server refuses a sleuth or nobody has joined, deletes the play and calls `failed` with the answer,
+    // if there is one. Calls neither if another play has begun in the meantime.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);

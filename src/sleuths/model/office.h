@@ -1,7 +1,9 @@
 // The player's office. It has rooms, and the picture of a room has slots: rectangles with space for one
 // furnishing each. The player wins furnishings in stories. Positions and sizes are in pixels of the room's
-// picture. No download contains these records. Only the placements come from the server, in the answer when
-// one of them is saved.
+// picture.
+//
+// The game can't load an office from the server yet, so only tests create most of these records. Placements
+// are the exception: the server sends them when one has been saved.
 #pragma once
 
 #include "core/lifetime.h"

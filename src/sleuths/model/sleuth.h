@@ -24,7 +24,7 @@ public:
     bool caseSleuth = false;         // provided by a story
     Text ownerUserID;                // id of the user, or of the revision that provides the sleuth
     bool sleuthActiveStatus = false; // the sleuth can be played
-    Text sleuthName;                 // first and last name; for a template, whatever the server calls it
+    Text sleuthName;                 // first and last name; for a template, the name from the server
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
     Text sleuthDescription; // text about the sleuth; the player's own sleuths have none
     Text sleuthProfileID;   // id of the portrait

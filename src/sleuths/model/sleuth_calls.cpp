@@ -92,8 +92,8 @@ void SvrSleuthInit::build() {
 }
 
 void SvrSleuthInit::takeRows(Answer& answer) {
-    // Read both lists before anything changes. If one is missing, that raises an error, and the player keeps
-    // the known sleuths.
+    // Read both lists before anything changes. If one is missing, that raises an error, and the game keeps
+    // the sleuths that it has.
     const Json sleuths = answer.json("Sleuth"), attributes = answer.json("SleuthAttributes");
     // Keep a story's sleuths if they were loaded while this call was on its way: the page that has opened
     // needs them, and so does a play that starts there.
@@ -102,7 +102,7 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Leave the templates alone: another call loads them again, and its answer may be lost.
+    // Don't clear the templates, because another call loads them again, and its answer may be lost.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

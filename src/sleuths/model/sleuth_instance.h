@@ -41,7 +41,7 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // Copied from the sleuth's own record, except for the points.
+    // The fields from here to `attributeDictionary` are copies from the sleuth's own record.
     bool activeSleuth = false; // the sleuth can be played
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
     // Id of the portrait. In a new play, a sleuth whom the story provides has the path of the picture here.

@@ -133,7 +133,7 @@ void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::curren
 
 void SvrSleuthInstanceInit::takeRows(Answer& answer) {
     // Read the list before anything changes. If the server refuses, there is no list, which raises an error,
-    // and the player keeps the known plays.
+    // and the game keeps the plays that it has.
     const Json rows = answer.json("SleuthInstance");
     // Keep the known records. The new rows lack some values that the catalogue has, so each new record begins
     // as a copy of the known one.

@@ -24,8 +24,8 @@ private:
 class SvrSleuthInstanceUpdate : public Repeatable<> {
 public:
     SvrSleuthInstanceUpdate() : Repeatable("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
-    // `isPlayedNow` is true if the player has switched to this sleuth. The play then continues with them next
-    // time.
+    // `isPlayedNow` is true if the player has switched to this sleuth. When the play is continued later, it
+    // begins with them.
     void build(const SleuthInstance& row, bool isPlayedNow = false);
 };
 

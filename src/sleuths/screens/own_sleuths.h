@@ -15,6 +15,7 @@ void readSleuthsAgain(const Callback& whenDone);
 // because the server may have made the change.
 void readSleuthsInBackground();
 
-// Deletes a sleuth and their saved plays. If the server refuses, calls `whenAnswered` with the answer,
-// otherwise with nothing. Calls nothing if the answer is lost and the sleuth turns out to be still there.
+// Deletes a sleuth and their saved plays, and then calls `whenAnswered`. If the server refuses,
+// `whenAnswered` gets its answer. If the answer is lost, loads the player's sleuths again, and calls
+// `whenAnswered` only if the sleuth is gone.
 void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered);

@@ -13,8 +13,8 @@ public:
     // Draws list and wheel again in another size. The points stay as the player has spent them.
     void resize(double width, double height);
 
-    // Returns the attributes with the player's points, in new records. These can be more than the seven that
-    // are shown.
+    // Returns the attributes with the player's points, in new records. A profession can have more attributes
+    // than the seven that are shown; those are returned as well.
     AttributeValues getAttributes() const;
     int getPointsLeft() const { return pointsLeft; }
 

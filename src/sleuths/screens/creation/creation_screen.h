@@ -17,9 +17,9 @@ protected:
     double stepButtonSide() const { return std::round(0.05 * screenWidth); }
     void createMessageBox(const Text& text);
 
-    // Returns a list of the titles that fit the sleuth's time period, gender and profession. `sleuthPrefix`
-    // is always the title that is selected in the list. At first, that is the current `sleuthPrefix` if the
-    // list has it, or else the first title. The open list is no higher than `maxHeight`.
+    // Returns a list of the titles that fit the sleuth's time period, gender and profession. At first, it
+    // selects the title `sleuthPrefix`, or the first title if it doesn't have that one. From then on,
+    // `sleuthPrefix` is always the selected title. The open list is no higher than `maxHeight`.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
     // Creates new, empty inputs for the first and the last name. The caller has to place them.
     void makeNameInputs(double width, double height, int firstTabIndex);

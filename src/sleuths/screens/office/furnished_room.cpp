@@ -61,8 +61,8 @@ void FurnishedRoom::draw(const Ref<Furnishing>& furnishing) {
                                         {this, &FurnishedRoom::furnishingLoaded, furnishing});
 }
 
-// Shows a furnishing in its slot when its picture is loaded. The picture may have been loaded twice, or the
-// furnishing may have been taken out of the room in the meantime.
+// Shows a furnishing in its slot when its picture is loaded. First removes the picture that is there already
+// if it was loaded twice. Shows nothing if the furnishing was taken out of the room in the meantime.
 void FurnishedRoom::furnishingLoaded(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
     removeChildNamed(furnishing->FurnishingID);
     const auto slot = slotOf(*furnishing);
