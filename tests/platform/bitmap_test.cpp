@@ -15,7 +15,7 @@ std::string packaged(const std::string& name) {
 
 } // namespace
 
-// A picture is decoded when somebody first needs its pixels. Its size is known before.
+// A picture's size is known at once. Its pixels are decoded when they are first used.
 TEST(Bitmap, FilesAreDecodedWhenNeeded) {
     auto red = make<Bitmap>(300, 2, 0xFF800000);
     const std::string png = red->toPng(), jpeg = packaged("jpg/CasePage03.jpg");
@@ -40,7 +40,7 @@ TEST(Bitmap, PixelsMadeAheadAreTheSame) {
     std::string damaged = png;
     damaged[62] ^= 1;
     for (const auto& [file, colour] : {std::pair(png, 0x80FF4000u), {damaged, 0u}}) {
-        Bitmap::decode(file)->makePixelsAhead(); // and gone before anybody asks
+        Bitmap::decode(file)->makePixelsAhead(); // this picture is gone before its pixels are used
         auto read = Bitmap::decode(file);
         read->makePixelsAhead();
         read->makePixelsAhead();

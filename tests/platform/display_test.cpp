@@ -11,7 +11,7 @@
 
 namespace {
 
-// Writes down what it hears, and can be told to do something at an event.
+// Writes down events. Its other functions are listeners that remove, move or focus a display.
 class Witness : public Display {
 public:
     void build(const char* witnessName = "") { name = witnessName; }
@@ -63,7 +63,7 @@ TEST_F(OnStage, HearersAreSettledWhenAnEventStarts) {
     inner->on("click", {inner, &Witness::hear});
     outer->on("click", {outer, &Witness::hear});
     click({10, 10});
-    // Both still hear of the click that removed them.
+    // Both displays still get the click, although its first listener has removed them.
     EXPECT_EQ(Witness::log, (std::vector<std::string>{"removed", "click:inner@inner", "click:inner@outer"}));
     outer->send("click");
     EXPECT_EQ(Witness::log.size(), 3u) << "who has left the stage is silent";
@@ -115,7 +115,7 @@ TEST_F(OnStage, TheSameListenerIsAddedOnceAndTakenOffByTheSameWords) {
     EXPECT_EQ(Witness::counted, 1);
     EXPECT_THROW(button->on("click", {hold(button), &Witness::count}), Error);
 
-    // Whether the base class or its subclass names it.
+    // A listener is the same whether its function is named as the base class's or as the subclass's.
     auto window = make<Window>();
     window->on("close", {Ref<Witness>(window), &Witness::count});
     window->off("close", {window, &Window::count});
@@ -127,7 +127,7 @@ TEST_F(OnStage, MeasuresCoverWhatIsDrawn) {
     box->drawRect({10, 10, 100, 50}, {.fill = 0, .line = 0xFFFFFF, .lineWidth = 4});
     EXPECT_EQ(box->measured(), (Rect{8, 8, 104, 54}));
     auto hidden = make<Display>();
-    hidden->drawRect({0, 0, 300, 20}, {}); // without paint it still gives size
+    hidden->drawRect({0, 0, 300, 20}, {}); // draws nothing, but counts for the size
     hidden->setVisible(false);
     box->addChild(hidden);
     EXPECT_EQ(box->width(), 300);
@@ -374,7 +374,7 @@ TEST_F(OnStage, OneFocusInTabOrder) {
     EXPECT_EQ(Witness::log,
               (std::vector<std::string>{"focusIn:second@", "focusOut:second@", "focusIn:first@"}));
 
-    // A change asked for inside a focus handler comes when that event has ended.
+    // The handler of a focus event asks for another focus. That change waits until the event has ended.
     first->on("focusOut", {first, &Witness::focusOn, first});
     Witness::log.clear();
     stage->setFocus(second);
@@ -410,7 +410,8 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     const Point place{10, 10};
     const struct {
         const char* what;
-        Callback first, then; // of the same place, where something else has come up between the clicks
+        // The calls of the upper display, and those of the lower one, which the second click hits.
+        Callback first, then;
         Point second;
         int sum;
     } cases[] = {
@@ -434,7 +435,7 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
         EXPECT_EQ(Witness::counted, each.sum) << each.what;
     }
 
-    // Below are the last case's two owners of the click.
+    // The display of the last case is still there. A click on it adds 2.
     const auto again = [&](Point where) {
         Witness::counted = 0;
         pressAndRelease(*stage, where);
@@ -463,7 +464,8 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     EXPECT_EQ(again({14, 10}), 14) << "which the first click has missed";
     EXPECT_EQ(again({26, 10}), 24) << "a neighbour";
 
-    // Whoever waits clicks on. What then comes is no neighbour, also where the first click has hit the stage.
+    // Impatient players click again while something is loading. They don't mean what appears after the first
+    // click, so it gets no click.
     const auto layer = add(stage, "waiting", {0, 0, 50, 50});
     click(place);
     layer->removeFromParent();
@@ -480,7 +482,7 @@ TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {
         int clicks, heard;
     } cases[] = {{90, 4, 1}, {300, 4, 1}, {300, 20, 5}, {450, 14, 5}, {500, 4, 4}};
     const auto talk = make<Witness>();
-    // As the answers of a talk, it is drawn anew at each click.
+    // Draws the display again before each click, as a conversation does with its answers.
     const auto draw = [&] {
         stage->removeChildren();
         const auto answer = add(stage, "answer", {0, 0, 50, 50});
@@ -493,7 +495,7 @@ TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {
         for (int click = 0; click < each.clicks; ++click) {
             draw();
             stage->pointerPressed({10, 10});
-            stage->pointerReleased({21, 10}); // the hand slips
+            stage->pointerReleased({21, 10}); // the hand slips a little
             Clock::moveTo(Clock::now() + each.pause);
         }
         EXPECT_EQ(Witness::counted, each.heard) << each.clicks << " clicks, one each " << each.pause << " ms";
@@ -502,7 +504,7 @@ TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {
 
 TEST_F(OnStage, ARunOfClicksEnds) {
     Clock::stopForTests();
-    // Windows over each other, each closed by a click.
+    // Opens five windows in one place. A click closes the one on top.
     auto openWindows = [&] {
         stage->removeChildren();
         for (int i = 0; i < 5; ++i) {
@@ -580,7 +582,8 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
 TEST_F(OnStage, AnOutlineThatMovesStaysTheSameAndLeavesNothingBehind) {
     auto withOutline = [](const Ref<Stage>& on, double x) {
         auto outline = make<Display>();
-        outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}}, // a corner that a plain join would draw out
+        // A plain join of the lines would make this sharp corner much longer.
+        outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}},
                              {.fill = 0xFF8000, .opacity = 0.3, .line = 0xFFFFFF, .lineWidth = 6});
         outline->setScale(1.3);
         outline->moveTo(x, 20.4);
@@ -617,7 +620,8 @@ TEST_F(OnStage, AMaskOfSeveralOutlinesShowsWhatAnyOfThemCovers) {
     group->drawRect({0, 0, 80, 40}, {.fill = 0xFFFFFF});
     auto mask = make<Display>();
     mask->drawPolygon({{10, 10}, {30, 10}, {30, 30}, {10, 30}}, {.fill = 0});
-    mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0}); // the other way round
+    // The points of this one run the other way round.
+    mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0});
     mask->drawRect({60, 10, 10, 20}, {.fill = 0});
     group->addChild(mask);
     group->setMask(mask);
@@ -659,7 +663,7 @@ TEST_F(OnStage, GroupsMasksAndClips) {
     EXPECT_EQ(stage->picture().pixel(15, 5), 0xFF000000);
 }
 
-// Packaged pictures have twice the pixels of their shown size.
+// The packaged pictures are shown at half their size, so that they are sharp on fine screens too.
 TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
     auto lines = make<Bitmap>(40, 40, 0xFF000000);
     for (int x = 0; x < 40; x += 4) lines->copy(*make<Bitmap>(2, 40, 0xFFFFFFFF), 0, 0, 2, 40, x, 0);
@@ -667,7 +671,7 @@ TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
         auto fine = make<Stage>(int(900 * density), int(500 * density), density);
         auto picture = make<Picture>(lines);
         picture->setScale(0.5);
-        picture->moveTo(10.5, 10.5); // as a picture centred in a button may lie
+        picture->moveTo(10.5, 10.5); // a picture that is centred in a button can begin at half a unit
         fine->addChild(picture);
         fine->paintFrame();
         int left = int(std::lround(10.5 * density)), thickness = int(density);
@@ -678,7 +682,7 @@ TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
     }
 }
 
-// A zoomed map is drawn from a copy while the player drags it.
+// While the player drags a zoomed map, it is drawn from a scaled copy of the picture.
 TEST_F(OnStage, ALargePictureLooksTheSameOnceItHasBeenDragged) {
     auto chequers = make<Bitmap>(1600, 1200, 0xFF203040);
     for (int i = 0; i < 40 * 30; ++i)
@@ -704,7 +708,7 @@ TEST_F(OnStage, ALargePictureLooksTheSameOnceItHasBeenDragged) {
 TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
     auto list = make<Display>();
     stage->addChild(list);
-    add(list, "nowhere", {0, 0, 10, 10})->moveTo(NAN, 5); // the server has not told its place
+    add(list, "nowhere", {0, 0, 10, 10})->moveTo(NAN, 5); // as if the server had sent no place
     auto rows = add(list, "rows", {0, -100'000, 100, 200'000});
     rows->setShadows({{.distance = 10, .colour = 0xFF0000, .blurX = 0, .blurY = 0}});
     stage->paintFrame();

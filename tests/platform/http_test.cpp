@@ -43,7 +43,8 @@ std::string answerOf(const Text& address, const Text& body = {}, bool once = fal
     return reader->heard.at(0);
 }
 
-// Answers on connections that it keeps open. One request it reads, and hangs up.
+// A server that keeps its connections open. It closes one without an answer when it has read the request
+// whose number is `hangsUpAt`.
 class CurtServer : public LocalServer {
 public:
     explicit CurtServer(int hangsUpAt) : hangsUpAt(hangsUpAt) { start(); }
@@ -73,7 +74,7 @@ private:
     std::atomic<bool> isEnding = false;
 };
 
-// A server whose connections lie in the test's hands. It is silent to all but what it is told to answer.
+// A server whose connections the test handles itself. A request gets no answer unless the test asks for one.
 class Door {
 public:
     Door() {
@@ -92,7 +93,8 @@ public:
         setsockopt(sockets[0], SOL_SOCKET, SO_RCVTIMEO, &inVain, sizeof inVain);
         return sockets.emplace_back(accept(sockets[0], nullptr, nullptr));
     }
-    // Takes new connections until one of them asks this. False when none does.
+    // Accepts new connections until one of them sends a request that contains `question`, and answers that
+    // request. Returns false if none comes.
     bool answers(std::string_view question) {
         constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
         char request[4096];
@@ -171,7 +173,8 @@ TEST(Http, Failures) {
 
 TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
     const ForNow most(Transfer::longestAnswer, 1UL << 20);
-    const std::string piece(1 << 16, 'a'); // the server may still be at it when it ends
+    // Declared before the server, which may still send this text while it ends.
+    const std::string piece(1 << 16, 'a');
     LocalServer server;
     server.Post("/endless", [&](const Request&, Response& answer) {
         answer.set_chunked_content_provider("text/plain", [&](size_t, httplib::DataSink& sink) {
@@ -263,10 +266,10 @@ TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
     EXPECT_EQ(answerOf(server.address), "here");
 }
 
-// A page full of pictures, then a chain of calls, on a few connections.
+// Loads 300 files at once, as for a page full of pictures, and then 20 more, one after the other.
 TEST(Http, ConnectionsAreUsedAgain) {
     std::mutex mutex;
-    std::set<std::thread::id> connections; // the server gives each a thread
+    std::set<std::thread::id> connections; // the server has a thread for each connection
     LocalServer server;
     server.Get("/", [&](const Request&, Response& answer) {
         std::lock_guard lock(mutex);
@@ -280,11 +283,11 @@ TEST(Http, ConnectionsAreUsedAgain) {
     finishWork();
     EXPECT_EQ(reader->heard, std::vector<std::string>(300, "here"));
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answerOf(server.address), "here");
-    // The server ends what is idle for a second, and a busy machine takes its time.
+    // Allow a few connections more than there are transfers at the same time.
     EXPECT_LT(connections.size(), Transfer::MOST_FILES + 14u);
 }
 
-// The player may have come to another network since.
+// A connection that has been idle for a while isn't used again: the player may have moved to another network.
 TEST(Http, AConnectionThatHasRestedIsNotTrusted) {
     const ForNow patience(Transfer::patience, 5L);
     Door server;
@@ -299,7 +302,7 @@ TEST(Http, AConnectionThatHasRestedIsNotTrusted) {
     EXPECT_TRUE(isAskedAnew("a=2"));
 }
 
-// What was sent on a kept connection may not have arrived.
+// The server closes a kept connection instead of answering, so the request may not have arrived.
 TEST(Http, ALostAnswerIsAskedForAgainUnlessTheRequestGoesOutOnce) {
     for (const bool isRedirected : {false, true})
         for (const bool once : {false, true}) {
@@ -378,7 +381,7 @@ TEST(Http, AServerThatFallsSilentHasFailed) {
     end.set_value();
 }
 
-// The player has come to another network, and nobody has told the connections of the old one.
+// The player has moved to another network, where the old connections are dead, but nothing has reported that.
 TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
     Door server;
     auto reader = make<Reader>();
@@ -403,7 +406,7 @@ TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
     finishWork();
 }
 
-// Or an old save would take the place of a newer one, when the line comes back.
+// A request that has failed must not arrive later: an old save would replace a newer one.
 TEST(Http, OfWhatHasFailedNothingMoreArrives) {
     const ForNow patience(Transfer::patience, 1L);
     for (const bool isCut : {true, false}) {
@@ -422,7 +425,8 @@ TEST(Http, OfWhatHasFailedNothingMoreArrives) {
 TEST(HttpDeathTest, TheProgramEndsWithTransfersUnderWay) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     auto endAmidTransfers = [] {
-        // A server that takes connections and never answers. It has no thread, which would not end in peace.
+        // A server that accepts connections and never answers. It has no thread, because that would keep the
+        // process from ending properly.
         int server = socket(AF_INET, SOCK_STREAM, 0);
         sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof place;

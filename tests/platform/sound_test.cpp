@@ -49,11 +49,12 @@ TEST_F(SoundTest, DecodesWholeFiles) {
         EXPECT_FALSE(decoded(file)) << file.size();
 }
 
-// Long enough to be converted in pieces. Of six channels the first is the left one in front.
+// The sound is so long that it is converted in pieces. Only the first of its six channels has a tone: the
+// left one in front.
 TEST_F(SoundTest, ManyChannelsAndAnotherRateSoundAsTheyAre) {
     constexpr int RATE = 8000, SECONDS = 11, LOUD = 20'000;
     constexpr double SHARE = 0.2945;
-    // Loud where one piece ends and the next begins.
+    // Returns a tone of 100 Hz, which is loudest where one piece ends and the next begins.
     const auto toneAt = [](double second) { return LOUD * std::cos(second * 200 * std::numbers::pi); };
     std::string samples;
     for (int i = 0; i < RATE * SECONDS; ++i)
@@ -143,12 +144,12 @@ void listenOnce() {
 
 } // namespace
 
-// With a device that writes into a file, and in a process of its own, for the clock must run.
+// Uses a sound device that writes to a file. Runs in a process of its own, because the clock must run there.
 TEST(SoundDevice, GetsWhatPlays) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     std::string written = testing::TempDir() + "dellbrine-" + std::to_string(getpid()) + ".raw";
     setenv("SDL_AUDIODRIVER", "disk", true);
-    setenv("SDL_DISKAUDIODELAY", "1", true); // 23 times faster than it would sound
+    setenv("SDL_DISKAUDIODELAY", "1", true); // the sound plays 23 times as fast as in reality
     setenv("SDL_DISKAUDIOFILE", written.c_str(), false);
     EXPECT_EXIT(listenOnce(), testing::ExitedWithCode(0), "");
     for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIODELAY", "SDL_DISKAUDIOFILE"}) unsetenv(name);
@@ -159,7 +160,7 @@ TEST(SoundDevice, GetsWhatPlays) {
     std::filesystem::remove(written);
     auto first = std::find_if(heard.begin(), heard.end(), [](auto& frame) { return frame.left != 0; });
     ASSERT_GT(first, heard.begin());
-    // The sound's very first sample is 0.
+    // Begin one frame earlier, because the first frame of the sound is 0.
     std::vector<Mixer::Frame> sound(first - 1, heard.end());
     constexpr size_t length = 17640;
     ASSERT_GE(sound.size(), 2 * length);

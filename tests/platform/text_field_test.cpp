@@ -58,7 +58,7 @@ struct InTextField : testing::Test {
             stage->pointerReleased(place);
         }
     }
-    // Between two letters, the first of which has this place in the text of a one-line field.
+    // Returns a place just before the letter with this index, in a field of one line.
     static Point before(const TextField& field, size_t letter) {
         SystemFont font(field.style());
         double x = 104;
@@ -69,7 +69,7 @@ struct InTextField : testing::Test {
         size_t anchor = field.selectionAnchorIndex(), caret = field.selectionActiveIndex();
         return cut(field.text(), std::min(anchor, caret), std::max(anchor, caret)).str();
     }
-    // How many pixels of a part of the window are dark.
+    // Returns how many pixels are dark in this part of the window.
     int darkPixels(const Rect& part) {
         stage->paintFrame();
         int dark = 0;
@@ -86,7 +86,7 @@ struct InTextField : testing::Test {
 } // namespace
 
 TEST_F(InTextField, KeysMoveSelectAndErase) {
-    // "[" and "]" stand where the selection begins and where the caret is; without "[" nothing is selected.
+    // "[" is where the selection begins, and "]" where the caret is. Without "[", nothing is selected.
     const struct {
         const char* before;
         std::vector<Press> presses;
@@ -110,7 +110,7 @@ TEST_F(InTextField, KeysMoveSelectAndErase) {
         {"one two]", {{BACKSPACE, CTRL}}, "one ]"},
         {"]one two", {{DELETE, CTRL}}, "] two"},
         {"a\U0001F50D]b", {{BACKSPACE}}, "a]b"},
-        {"ax\u0301]b", {{LEFT}, {DELETE}}, "a]b"}, // an accent goes with its letter
+        {"ax\u0301]b", {{LEFT}, {DELETE}}, "a]b"}, // an accent is deleted together with its letter
     };
     auto line = field(false);
     for (const auto& c : cases) {
@@ -141,7 +141,7 @@ TEST_F(InTextField, TypingReplacesTheSelectionAndTellsOfEachChange) {
     EXPECT_EQ(witness->counted, 0) << "only what the player changes is told";
     line->selectRange(4, 8);
     press({'X'}, 'X');
-    type(U"é🔍"); // composed characters come without a key
+    type(U"é🔍"); // characters that have no key of their own
     EXPECT_EQ(line->text(), "Dr. Xé🔍");
     EXPECT_EQ(line->selectionActiveIndex(), 8u) << "in UTF-16 units";
     EXPECT_EQ(witness->counted, 3);
@@ -210,19 +210,19 @@ TEST_F(InTextField, ThePointerPlacesTheCaretAndSelects) {
     stage->pointerPressed(before(*line, 8));
     stage->pointerMoved(before(*line, 10));
     EXPECT_EQ(selected(*line), "at");
-    stage->pointerMoved({900, 300}); // outside of the field
+    stage->pointerMoved({900, 300}); // outside the field
     EXPECT_EQ(selected(*line), "at noon");
     stage->pointerReleased({900, 300});
     stage->pointerMoved(before(*line, 0));
     EXPECT_EQ(selected(*line), "at noon") << "let go";
 
-    for (size_t letter : {5, 7}) { // either side of the word
+    for (size_t letter : {5, 7}) { // at both ends of the word
         click(before(*line, letter), 2);
         EXPECT_EQ(selected(*line), "me");
     }
     click(before(*line, 5));
     stage->pointerPressed(before(*line, 5));
-    stage->pointerMoved(before(*line, 3)); // the hand slips
+    stage->pointerMoved(before(*line, 3)); // the hand slips a little
     stage->pointerReleased(before(*line, 3));
     EXPECT_EQ(selected(*line), "me");
     click(before(*line, 0));
@@ -291,7 +291,7 @@ TEST_F(InTextField, SeveralLinesScroll) {
     stage->wheelTurned({150, 150}, 9);
     EXPECT_EQ(witness->counted, 1) << "at its upper end it leaves the wheel to others";
 
-    // The mark at the right edge is held and drawn down.
+    // Drag the scroll mark at the right edge down.
     stage->pointerPressed({294, 110});
     stage->pointerMoved({294, 250});
     stage->pointerReleased({294, 250});
@@ -332,7 +332,7 @@ TEST_F(InTextField, AFloatingFieldLiesOverEverythingAndRaisesTheKeyboard) {
 
     click({150, 115});
     EXPECT_EQ(keyboardFor, (Rect{100, 100, 200, 30}));
-    keyboardFor.reset(); // the player puts it away and touches the field again
+    keyboardFor.reset(); // as if the player had closed the keyboard
     click({150, 115});
     EXPECT_TRUE(keyboardFor);
     click({500, 400});
@@ -354,7 +354,7 @@ TEST_F(InTextField, ItsViewIsAsSharpAsTheStage) {
     line->setStyle(style);
     EXPECT_NE(line->view()->toPng(), plain->toPng());
     EXPECT_EQ(line->view(), line->view()) << "kept while nothing changes";
-    // The letters stay where they are at any sharpness.
+    // Letters have the same size in units at any sharpness.
     style.size = 30;
     line->setStyle(style);
     EXPECT_NEAR(line->ascent() + line->descent(), 35, 1);

@@ -10,7 +10,8 @@ TEST(Text, UnsetIsNotEmpty) {
 }
 
 TEST(Text, PositionsCountUtf16Units) {
-    // One byte, two bytes, three bytes, and four bytes that are two units.
+    // In UTF-8, these characters take one, two, three, four and one byte. Only the one with four bytes counts
+    // as two units.
     const Text text = "aé…😀z";
     EXPECT_EQ(unitLength(text), 6u);
     struct {
