@@ -104,8 +104,8 @@ protected:
     }
 
     // A listener that changes the tree at random, which sends more events.
-    static void meddle() {
-        if (patience-- <= 0) return;
+    static void changeAtRandom() {
+        if (changesLeft-- <= 0) return;
         auto& trees = *current;
         Ref<Display> display = trees.any(), other = trees.any();
         switch (trees.chance(5)) {
@@ -136,7 +136,7 @@ protected:
     }
 
     static inline Trees* current;
-    static inline int patience;
+    static inline int changesLeft;
     static inline Display* pressed;
     std::mt19937 random{unsigned(GetParam())};
     Ref<Stage> stage = make<Stage>(WIDTH, HEIGHT, 1.0);
@@ -148,7 +148,7 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(Seeds, Trees, testing::Range(0, 4));
 
-TEST_P(Trees, WhatIsSeenIsWhatIsHit) {
+TEST_P(Trees, AClickHitsTheDisplayThatIsSeenThere) {
     for (int round = 0; round < 50; ++round) {
         for (int i = 0; i < 5; ++i) changePlace();
         auto pixels = look();
@@ -166,7 +166,7 @@ TEST_P(Trees, WhatIsSeenIsWhatIsHit) {
     }
 }
 
-TEST_P(Trees, WhatHasChangedIsPainted) {
+TEST_P(Trees, PaintingOnlyChangesGivesTheSamePictureAsPaintingAll) {
     for (int round = 0; round < 50; ++round) {
         for (int i = 0; i < 3; ++i) {
             changePlace();
@@ -174,18 +174,18 @@ TEST_P(Trees, WhatHasChangedIsPainted) {
         }
         auto kept = look();
         stage->resize(WIDTH, HEIGHT, 1); // paints everything again
-        auto anew = look();
-        for (size_t i = 0; i < anew.size(); ++i) {
+        auto repainted = look();
+        for (size_t i = 0; i < repainted.size(); ++i) {
             // Nearly all pixels are equal. Asserting that for each of them would take longer than painting.
-            if (kept[i] == anew[i]) continue;
+            if (kept[i] == repainted[i]) continue;
             for (int shift : {0, 8, 16}) // edges may differ a little
-                ASSERT_NEAR(int(kept[i] >> shift & 255), int(anew[i] >> shift & 255), 32)
+                ASSERT_NEAR(int(kept[i] >> shift & 255), int(repainted[i] >> shift & 255), 32)
                     << "round " << round << " at " << i % WIDTH << ", " << i / WIDTH;
         }
     }
 }
 
-TEST_P(Trees, KeptMeasuresAreTheTrueOnes) {
+TEST_P(Trees, StoredSizesAreUpToDateAfterChanges) {
     for (int round = 0; round < 200; ++round) {
         changePlace();
         changeLook();
@@ -201,17 +201,17 @@ TEST_P(Trees, KeptMeasuresAreTheTrueOnes) {
     }
 }
 
-TEST_P(Trees, StaySoundWhateverHandlersDo) {
+TEST_P(Trees, StayConsistentWhateverListenersChange) {
     current = this;
-    patience = 0;
+    changesLeft = 0;
     for (const auto& display : displays) {
         display->tabEnabled = true;
         for (const char* type : {"press", "click", "over", "out", "enter", "leave", "focusIn", "focusOut",
                                  "added", "addedToStage", "removedFromStage"})
-            display->on(type, {&Trees::meddle});
+            display->on(type, {&Trees::changeAtRandom});
     }
     for (int round = 0; round < 1000; ++round) {
-        patience = 20;
+        changesLeft = 20;
         doAnything();
         for (const auto& display : displays) {
             EXPECT_EQ(bool(display->stage), stage->contains(display.get())) << "round " << round;

@@ -39,7 +39,7 @@ int largestStep(const Mixer::Recording& sound) {
 
 } // namespace
 
-TEST(Mixer, RepeatsWithoutAGapAndThenLeaves) {
+TEST(Mixer, ARecordingRepeatsWithoutAGapAndIsThenRemoved) {
     Mixer mixer;
     auto recording = std::make_shared<Mixer::Recording>();
     for (int i = 0; i < 700; ++i) recording->push_back({int16_t(i + 1), int16_t(-i)});
@@ -57,7 +57,7 @@ TEST(Mixer, RepeatsWithoutAGapAndThenLeaves) {
 
 // Two full tones at twice their volume are four times as loud as the output can be. The result must still be
 // their sum, only quieter. If its peaks were cut off, it would differ much more.
-TEST(Mixer, TooLoudIsTurnedDownAndNotCutOff) {
+TEST(Mixer, ASoundThatIsTooLoudGetsQuieterInsteadOfDistorted) {
     Mixer mixer;
     auto low = tone(220, 2 * SECOND), high = tone(330, 2 * SECOND);
     mixer.voices = {voiceOf(low), voiceOf(high)};
@@ -71,7 +71,7 @@ TEST(Mixer, TooLoudIsTurnedDownAndNotCutOff) {
     EXPECT_LT(worst, 32767 * 0.02);
 }
 
-TEST(Mixer, VolumeAndStopChangeWithoutAClick) {
+TEST(Mixer, ChangingTheVolumeOrStoppingMakesNoClickingNoise) {
     Mixer mixer;
     auto voice = voiceOf(tone(100, SECOND, 10000), 9);
     mixer.voices = {voice};

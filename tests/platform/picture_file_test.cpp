@@ -43,7 +43,7 @@ std::string jpegWith(int width, int height, TJPF form = TJPF_BGRX) {
 
 } // namespace
 
-TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
+TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
     // The size in a PNG begins at byte 16. In a JPEG it begins 5 bytes after the start of the part FF C0.
     const std::string png = pngWith(9, 9), jpeg = jpegWith(16, 16), end = jpeg.substr(jpeg.size() - 2);
     const size_t size = jpeg.find("\xFF\xC0"s) + 5;
@@ -51,7 +51,7 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         return file.replace(at, bytes.size(), bytes);
     };
     const struct {
-        std::string bytes, told;
+        std::string bytes, refusal;
     } cases[] = {
         {"", "the file is empty"},
         {"/* XPM */ static char*x[]={\"9 9 1 1\",\"a c #000\"};", "it is no PNG and no JPEG"},
@@ -74,13 +74,13 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         {jpegWith(16, 16, TJPF_CMYK), "its colours are those of a printer (CMYK): save it in RGB"},
     };
     for (const auto& c : cases)
-        EXPECT_EQ(refusalOf(c.bytes).substr(0, c.told.size()), c.told) << c.bytes.substr(0, 12);
+        EXPECT_EQ(refusalOf(c.bytes).substr(0, c.refusal.size()), c.refusal) << c.bytes.substr(0, 12);
     for (const std::string& good : {png, jpeg}) EXPECT_EQ(refusalOf(good), "none");
 }
 
 // Changes each byte of a picture once, and cuts the file off at each byte. The result may be refused or
 // shown, but reading it must not crash.
-TEST(PictureFile, DamageIsSurvived) {
+TEST(PictureFile, ReadingADamagedPictureNeverCrashes) {
     for (const std::string& whole : {pngWith(9, 9), jpegWith(16, 16)})
         for (size_t at = 0; at < whole.size(); ++at) {
             std::string damaged = whole;
@@ -90,7 +90,7 @@ TEST(PictureFile, DamageIsSurvived) {
         }
 }
 
-TEST(PictureFile, SixteenBitsAChannelKeepTheirColour) {
+TEST(PictureFile, APictureWithSixteenBitsAChannelKeepsItsColour) {
     const std::string grey = fromBase64(
         "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABEAAAAABq7kcWAAAAC0lEQVR4nGNoaAAAAYMBARg1IhUAAAAASUVORK5CYII=");
     uint32_t pixel = 0;

@@ -65,9 +65,9 @@ std::string oggWith(int books, int length, int values) {
 
 } // namespace
 
-TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
+TEST(SoundFile, OtherFilesAndSoundsOverALimitAreRefused) {
     const struct {
-        std::string bytes, told;
+        std::string bytes, refusal;
     } cases[] = {
         {"", "the file is empty"},
         {"FORM", "it is no WAV, no MP3 and no Ogg"},
@@ -80,11 +80,11 @@ TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
          "the sound is too long: at most 900 seconds with so many samples a second"},
         {wav(0), "nothing is in the sound"},
     };
-    for (const auto& c : cases) EXPECT_EQ(refusalOf(c.bytes), c.told) << c.bytes.substr(0, 12);
+    for (const auto& c : cases) EXPECT_EQ(refusalOf(c.bytes), c.refusal) << c.bytes.substr(0, 12);
 }
 
 // The length in a header may be larger than the file.
-TEST(SoundFile, HeadersAreNotBelieved) {
+TEST(SoundFile, AWrongOrCutOffHeaderDoesNoHarm) {
     std::string bytes = wav(100);
     for (const uint32_t size : {0x7FFFFFFFu, 0xFFFFFFFFu}) {
         bytes.replace(40, 4, number(size, 4));
@@ -93,7 +93,7 @@ TEST(SoundFile, HeadersAreNotBelieved) {
     for (size_t length = 0; length < 60; ++length) refusalOf(wav(100).substr(0, length));
 }
 
-TEST(SoundFile, WhatIsTooLoudIsCutOff) {
+TEST(SoundFile, SamplesThatAreTooLoudAreLimited) {
     std::string samples;
     for (const float level : {0.5f, -0.5f, 1.5f, -1.5f, 1e30f})
         samples += number(std::bit_cast<uint32_t>(level), 4);
@@ -103,9 +103,9 @@ TEST(SoundFile, WhatIsTooLoudIsCutOff) {
 
 // If the game itself opened these files, the first one would write 8 MB beyond the end of the stack, and the
 // second one would take 320 MB.
-TEST(SoundFile, WhatHarmsWhoeverOpensItIsRefused) {
+TEST(SoundFile, ASoundThatIsHarmfulToOpenIsRefused) {
     for (const std::string& harmful : {oggWith(1, 20, 1), oggWith(20, 10, 4096)}) {
         EXPECT_EQ(refusalOf(harmful).substr(0, 17), "it takes too much");
-        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "nothing is in the sound") << "the next one is opened";
+        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "nothing is in the sound") << "the next sound can be opened";
     }
 }

@@ -6,7 +6,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-TEST(System, OnlyWebAndMailAddressesOpen) {
+TEST(System, OnlyWebAndMailAddressesAreOpened) {
     std::vector<std::string> opened;
     System::addressListener = [&](const std::string& address) { opened.push_back(address); };
     const std::vector<std::string> good = {"http://a.example/?b=c&d", "HTTPS://a.example",
@@ -43,7 +43,7 @@ TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
         << "the game's open files are its own";
 }
 
-TEST(System, Clipboard) {
+TEST(System, TheClipboardKeepsATextWithAndWithoutAWindow) {
     for (bool inWindow : {false, true}) {
         if (inWindow) {
             setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -58,7 +58,7 @@ TEST(System, Clipboard) {
     SDL_Quit();
 }
 
-TEST(Random, ASeedFixesTheNumbers) {
+TEST(Random, TheSameSeedGivesTheSameNumbers) {
     auto draw = [](uint64_t seed) {
         Random::seed(seed);
         std::vector<double> numbers;

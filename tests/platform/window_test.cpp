@@ -53,7 +53,7 @@ struct Window : testing::Test {
 
 } // namespace
 
-TEST_F(Window, ALargeOneLeavesRoomForItsTitleBar) {
+TEST_F(Window, AVeryLargeWindowLeavesSpaceForItsTitleBar) {
     openWindow("As large as it gets", {5000, 5000});
     SDL_Rect room, place;
     SDL_GetDisplayUsableBounds(0, &room);
@@ -65,7 +65,7 @@ TEST_F(Window, ALargeOneLeavesRoomForItsTitleBar) {
     EXPECT_EQ(place.y + place.h, room.y + room.h);
 }
 
-TEST_F(Window, AKeyComesWithWhatItTypes) {
+TEST_F(Window, AKeyEventHasTheKeyAndTheCharacterThatItTypes) {
     stage->on("keyDown", {&hearKey});
     key(SDLK_a);
     text("a");
@@ -86,7 +86,7 @@ TEST_F(Window, AKeyComesWithWhatItTypes) {
         << "letters and blanks as every keyboard has them";
 }
 
-TEST_F(Window, ThePointerIsToldInUnits) {
+TEST_F(Window, MouseButtonsBecomePressReleaseAndRightPress) {
     for (const char* type : {"press", "release", "rightPress"}) stage->on(type, {&hearPointer});
     auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
     tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 90}});
@@ -99,7 +99,7 @@ TEST_F(Window, ThePointerIsToldInUnits) {
     EXPECT_EQ(heard, (std::vector<std::string>{"press 90", "release 91", "rightPress 92"}));
 }
 
-TEST_F(Window, TwoFingersPinchAndClickNothing) {
+TEST_F(Window, TwoFingersPinchAndMakeNoClick) {
     stage->on("pinch", {&hearPinch});
     stage->on("click", {&hearPointer});
     auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
