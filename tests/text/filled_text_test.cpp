@@ -63,7 +63,7 @@ TEST(FilledText, DatesAndTimesFollowTheLanguage) {
     }
 }
 
-// It has the texts of every client, in German, and none of this game's own.
+// Another server may know the texts that all clients use, but not those that only this game has.
 TEST(FilledText, AnotherServerLeavesTheGamesOwnTextsInEnglish) {
     Speaker game;
     game.server.answerWith("loginTextGrab",

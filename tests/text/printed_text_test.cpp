@@ -8,7 +8,7 @@
 
 namespace {
 
-// White letters on a stage with so many pixels to a unit.
+// A text, printed in white on a stage with `density` pixels to a unit.
 struct Print {
     Print(const Ref<TextFont>& font, const Text& letters, double density)
         : stage(make<Stage>(int(900 * density), int(500 * density), density)) {
@@ -23,7 +23,7 @@ struct Print {
         for (int x = 0; x < stage->picture().width; ++x) most = std::max(most, ink(x, y));
         return most;
     }
-    // Round all ink that can be seen.
+    // Returns the box around all ink that can be seen.
     Rect inkBox() const {
         Extent box;
         for (int y = 0; y < stage->picture().height; ++y)
@@ -57,7 +57,8 @@ TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
             Print print(font, letters, density);
             EXPECT_EQ(print.text->measured(), plain.text->measured());
             Rect finer = print.inkBox();
-            // Heads and feet are put on whole pixels, stems moved to them by a quarter.
+            // A letter's top and bottom are put on whole pixels, and the letter is moved sideways by up to a
+            // quarter of a pixel, so that it looks sharp.
             double across = 1 + density / 2, down = 0.5 + density;
             EXPECT_NEAR(finer.x, ink.x * density, across);
             EXPECT_NEAR(finer.right(), ink.right() * density, across);

@@ -23,7 +23,7 @@ void addText(const Text& id, const Text& words) {
     LanguageTranslatedText::addTranslatedTextToCollections(text);
 }
 
-// Until its end the server is not the production server.
+// While this object exists, texts have the ids of a server that is not the production server.
 struct Elsewhere {
     Elsewhere() { TextIDs::switchTextIDConstants(); }
     ~Elsewhere() { TextID::isElsewhere = false; }
@@ -31,16 +31,18 @@ struct Elsewhere {
 
 } // namespace
 
-// What is missing has to be written into assets/texts/.
+// If this fails, add the missing texts to the files in assets/texts/.
 TEST(Texts, EveryTextHasWordsInEveryLanguage) {
     for (const server::Language& language : server::languages()) {
         std::string missing;
         for (auto& [name, id] : names)
             if (!language.words.contains(Text(id).str())) missing += "\n" + name;
-        for (const char* id : {"700001", "700002", "9561"}) // the languages' names, the terms of use
+        // The names of the languages, and the terms of use.
+        for (const char* id : {"700001", "700002", "9561"})
             if (!language.words.contains(id)) missing += std::string("\n") + id;
         for (auto& [id, words] : server::languages().front().words)
-            if (id.starts_with("7001") && !language.words.contains(id)) missing += "\n" + id; // a refusal
+            // The ids of the server's refusals begin with 7001.
+            if (id.starts_with("7001") && !language.words.contains(id)) missing += "\n" + id;
         EXPECT_EQ(missing, "") << "without words in " << language.fileName << ".txt";
     }
 }
@@ -102,7 +104,7 @@ TEST(TextIDs, LookUpWords) {
     for (auto& [id, words] : cases) EXPECT_EQ(TextIDs::getText(id), words);
     EXPECT_EQ(LanguageTranslatedText::getTextByID({}), Text());
 
-    // No sleuth is in play, and the other text has no words.
+    // Text 14 needs the name of the played sleuth, and there is no sleuth. Text 15 has no words.
     for (const char* id : {"14", "15"}) {
         game.expectError("in Data.LanguageTranslatedText from method getConversationTextByID");
         EXPECT_EQ(TextIDs::getText(id), Text("MISSINGTEXT") + id);
