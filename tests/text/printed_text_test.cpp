@@ -48,7 +48,7 @@ protected:
 
 } // namespace
 
-TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
+TEST_F(PrintedTexts, HaveTheSameSizeAndPlaceAtAnyPixelDensity) {
     for (const char* letters : {"H", "g", "The rain had stopped, but nobody looked up.", "É\nil", "m m"}) {
         Print plain(font, letters, 1);
         Rect ink = plain.inkBox();
@@ -68,7 +68,7 @@ TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
     }
 }
 
-TEST_F(PrintedTexts, HeadsAndFeetEndWithWholePixelsAtAnyDensity) {
+TEST_F(PrintedTexts, LettersBeginAndEndOnWholePixelsAtAnyDensity) {
     for (double density : {0.8, 1.0, 1.25, 1.5, 2.0, 2.16, 3.0}) {
         Print print(font, "E E\nE E", density);
         Rect box = print.inkBox();
@@ -80,7 +80,7 @@ TEST_F(PrintedTexts, HeadsAndFeetEndWithWholePixelsAtAnyDensity) {
     }
 }
 
-TEST_F(PrintedTexts, LookTheSameAfterAZoomAndAfterScrolling) {
+TEST_F(PrintedTexts, LookTheSameAgainAfterZoomingAndScrolling) {
     std::string lines = "The first line";
     for (int i = 0; i < 300; ++i) lines += "\nand one more";
     Print print(font, lines, 2);
@@ -97,13 +97,13 @@ TEST_F(PrintedTexts, LookTheSameAfterAZoomAndAfterScrolling) {
     }
 }
 
-TEST_F(PrintedTexts, ALineOfAnyLengthIsShown) {
+TEST_F(PrintedTexts, ALineLongerThanABitmapIsShown) {
     Print print(font, std::string(9000, 'm'), 1);
-    EXPECT_GT(print.text->width(), 1 << 16) << "more than a bitmap can be wide";
+    EXPECT_GT(print.text->width(), 1 << 16) << "wider than a bitmap can be";
     EXPECT_GT(print.inkBox().width, 880);
 }
 
-TEST(PrintedText, ReadsAFaceOnlyWhereAUnitIsNotAPixelAndDoesWithoutOne) {
+TEST(PrintedText, TheFontFileIsReadOnlyIfNeededAndMayBeMissing) {
     std::vector<std::string> errors;
     errorListener = [&](const std::string& line) { errors.push_back(line); };
     auto pages = make<FontPages>();

@@ -22,7 +22,7 @@ Ref<TextFont> blockFont(unsigned red = 255, unsigned opacity = 255) {
 
 } // namespace
 
-TEST(TextFont, MeasuresByTheLettersRectangles) {
+TEST(TextFont, ATextIsAsWideAsTheRectanglesOfItsLetters) {
     auto font = blockFont();
     struct {
         const char* text;
@@ -39,7 +39,7 @@ TEST(TextFont, MeasuresByTheLettersRectangles) {
     EXPECT_EQ(font->charWidth('?'), 0);
 }
 
-TEST(TextFont, WrapsBetweenWordsAndBreaksWhatIsTooLong) {
+TEST(TextFont, WrapsBetweenWordsAndBreaksWordsThatAreTooLong) {
     auto font = blockFont();
     struct {
         const char* text;
@@ -76,7 +76,7 @@ TEST(TextFont, PrintsLettersWhereTheyWereMeasured) {
         EXPECT_EQ(stage->picture().pixel(p.x, p.y), p.isInk ? 0xFF7F0000 : 0xFF000000) << p.x << ", " << p.y;
 }
 
-TEST(TextFont, CentresInABox) {
+TEST(TextFont, CentresATextInABox) {
     auto font = blockFont();
     auto box = make<Display>();
     font->printCentered(box, "bb\na", 100, 51);
@@ -89,7 +89,7 @@ TEST(TextFont, CentresInABox) {
     EXPECT_EQ(box->children()[2]->y(), -7);
 }
 
-TEST(TextFont, Splits) {
+TEST(TextFont, SplitsATextAtSeparators) {
     using Pairs = std::vector<std::pair<Text, Text>>;
     EXPECT_EQ(split("a,,b,", ','), (std::vector<Text>{"a", "", "b", ""}));
     EXPECT_EQ(split("a b", " \n"), (Pairs{{"a", " "}, {"b", ""}}));

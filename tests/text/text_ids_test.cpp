@@ -24,9 +24,9 @@ void addText(const Text& id, const Text& words) {
 }
 
 // While this object exists, texts have the ids of a server that is not the production server.
-struct Elsewhere {
-    Elsewhere() { TextIDs::switchTextIDConstants(); }
-    ~Elsewhere() { TextID::isElsewhere = false; }
+struct OtherServer {
+    OtherServer() { TextIDs::switchTextIDConstants(); }
+    ~OtherServer() { TextID::isElsewhere = false; }
 };
 
 } // namespace
@@ -47,7 +47,7 @@ TEST(Texts, EveryTextHasWordsInEveryLanguage) {
     }
 }
 
-TEST(Texts, EveryLetterOfTheWordsCanBePrinted) {
+TEST(Texts, TheFontHasEveryLetterOfTheInterfaceTexts) {
     Game game;
     game.load();
     auto font = TextLibrary::font();
@@ -61,13 +61,13 @@ TEST(Texts, EveryLetterOfTheWordsCanBePrinted) {
             }
 }
 
-TEST(TextIDs, NoTwoTextsShareAnIdUnlessTheyAreOne) {
+TEST(TextIDs, NoTwoTextsShareAnIdExceptTwoKnownPairs) {
     std::map<std::string, std::string> taken;
     int changed = 0;
     std::vector<std::string> shared;
     for (auto& [name, id] : names) {
         std::string own = Text(id).str();
-        Elsewhere there;
+        OtherServer there;
         std::string other = Text(id).str();
         if (auto [first, isNew] = taken.emplace(own, name); !isNew) {
             shared.push_back(first->second + " " + name);
@@ -82,7 +82,7 @@ TEST(TextIDs, NoTwoTextsShareAnIdUnlessTheyAreOne) {
     EXPECT_EQ(changed, 781);
 }
 
-TEST(TextIDs, LookUpWords) {
+TEST(TextIDs, AnIdGivesItsTextOrSaysWhatIsMissing) {
     Game game;
     LanguageTranslatedText::translatedTextDictionary.clear();
     addText("12", "Talk|apo;s over");
@@ -118,7 +118,7 @@ TEST(TextIDs, LookUpWords) {
     EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("16"), "0");
 }
 
-TEST(TextIDs, TheStoryServerKnowsThem) {
+TEST(TextIDs, TheStoryServerSendsTextsInTheChosenLanguage) {
     Game game;
     auto wordsOfClose = [&](const char* language) {
         Global::switchLanguageID = language;
@@ -130,7 +130,7 @@ TEST(TextIDs, TheStoryServerKnowsThem) {
     EXPECT_EQ(wordsOfClose("2"), "Schließen");
     EXPECT_EQ(wordsOfClose("no language"), "Close");
     EXPECT_EQ(wordsOfClose("1"), "Close");
-    Elsewhere there;
+    OtherServer there;
     EXPECT_EQ(Text(TextIDs::Close), "300876");
     EXPECT_EQ(TextIDs::getText(TextIDs::Close), "Close");
     EXPECT_EQ(TextIDs::getText(TextIDs::TakenItemDialog), "You have taken: ");
