@@ -122,7 +122,8 @@ TEST(Cursor, LiesAboveEverythingWhereTheMouseIs) {
     EXPECT_EQ(CursorControl::getMouseByID("26"), "");
 }
 
-// Every control in each of its states, for those who build screens: build/test/pictures/controls.png.
+// Saves a picture of buttons in all their states, for developers who build screens:
+// build/test/pictures/controls.png.
 TEST(Gallery, Buttons) {
     Themed game;
     struct {

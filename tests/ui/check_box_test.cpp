@@ -42,7 +42,7 @@ TEST(RadioButton, OneAnswerIsChosen) {
     const struct {
         Texts texts, data;
         int atFirst;
-        std::vector<int> clicks; // on answers, counted from 0
+        std::vector<int> clicks; // the answers that are clicked, counted from 0
         Text answer;
     } cases[] = {
         {{"a", "b"}, {"x", "y"}, -1, {}, {}},
@@ -83,7 +83,7 @@ TEST(HorizontalSlider, TheKnobShowsHowFarItIs) {
     EXPECT_TRUE(page->children().empty());
 }
 
-// On the left in the built-in theme, on the right when there is nothing in the theme.
+// Shows the controls with the built-in theme on the left, and with an empty theme on the right.
 TEST(Gallery, Choices) {
     Themed game;
     for (bool isBare : {false, true}) {
@@ -106,7 +106,7 @@ TEST(Gallery, Choices) {
         show(make<URL>("Map data", Callback(), URL::COLOUR, 1.0, true), 20, 300);
         show(make<Arrow>(0, 0, 0), 20, 400);
         show(make<Arrow>(0, 0, -45), 150, 430);
-        // Without a theme a slider has no pictures to show.
+        // Without a theme, a slider has no pictures. So it is put on a page that isn't shown.
         make<HorizontalSlider>()->setupSlider(isBare ? make<Display>() : page, 20, 550, 200, 1500, 3000);
         game.showInGallery("choices", page);
     }

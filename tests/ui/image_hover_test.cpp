@@ -10,7 +10,7 @@ constexpr auto PICTURE = "/assets/theme/relationBkgd.png", SOURCE = "https://exa
 
 std::string opened;
 
-// A picture's place on the stage, with both buttons.
+// A game that shows the two small buttons of a picture.
 struct Pictures : Themed {
     Pictures() {
         hover->moveTo(300, 90);
@@ -22,7 +22,7 @@ struct Pictures : Themed {
         hover->createImageHover(picture, text, link, 0, 0, isInCase);
         hover->createImageHoverForAttribution(picture, text, link, 40, 0, isInCase);
     }
-    // The one opened last.
+    // Opens the whole picture, and returns its display.
     Ref<Display> openWhole() {
         doubleClick("imageHover");
         pass(0);
@@ -47,7 +47,7 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_GT(whole->x(), 0) << "or its width, in an upright window";
     game.resize(1280, 800);
     layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
-    game.show("Plate 7", SOURCE); // as its page does at a new size
+    game.show("Plate 7", SOURCE); // the page shows its buttons again after a change of its size
     EXPECT_FALSE(game.hover->isVisible());
 
     Point close = whole->toStage({whole->measured().right() - 20, 20});

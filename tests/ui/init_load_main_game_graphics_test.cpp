@@ -13,8 +13,8 @@ namespace {
 
 constexpr auto MAP = "/assets/theme/relationBkgd.png";
 
-// Four pictures of the built-in theme; the server doesn't have the last. Under these addresses nothing else
-// loads them, so that each comes as an answer of its own.
+// Four pictures of the built-in theme. The server doesn't have the last one. The others have a "?" in their
+// addresses: nothing else has loaded them by these addresses, so each needs an answer of its own.
 const char* const THEME = R"({
     "themeArray": [{"themeID": "1", "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "closeButton"}, {"elementID": "11", "internalName": "logo"},
@@ -38,7 +38,7 @@ struct Loading : Game {
     }
     ~Loading() { Global::UIController = nullptr; }
 
-    // The widths of the status lines until the end, by which they are told apart.
+    // Returns the widths of all status lines until the end. A test recognises the lines by them.
     std::vector<double> linesUntilTheEnd() {
         std::vector<Ref<Display>> lines;
         waitUntil([&] {

@@ -17,7 +17,7 @@ public:
 };
 
 struct Choices : Themed {
-    // Each option's value is its text in brackets.
+    // Adds these options to a box, and shows it. The value of each option is its text in brackets.
     template <class Box> Ref<Box> show(const Ref<Box>& box, std::initializer_list<const char*> texts) {
         for (const char* text : texts) box->addOption(text, "(" + Text(text) + ")");
         box->on(ControlEvent::OPTION_CHANGE, {listener, &Listener::hear});
@@ -28,10 +28,10 @@ struct Choices : Themed {
     Ref<Listener> listener = make<Listener>();
 };
 
-// A row of one line is 30 high.
+// Returns a place on a row of the list. A row with one line of text is 30 units high.
 Point onRow(int row) { return {110, 100 + 2 + 30.0 * row + 15}; }
 
-// The one of three that is painted unlike the two others; -1 for none.
+// Returns which one of three rows has another colour than the two others. -1 if there is none.
 int rowThatStandsOut(Game& game) {
     game.stage->pointerLeft();
     game.stage->paintFrame();

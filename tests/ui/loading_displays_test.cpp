@@ -18,7 +18,7 @@ protected:
         game.load();
         LanguageTranslatedText::translatedTextDictionary.clear();
     }
-    // What the player sees now, as a digest.
+    // Returns a digest of what the player sees now.
     std::string look() {
         game.stage->paintFrame();
         return sha1(game.stage->picture().toPng());

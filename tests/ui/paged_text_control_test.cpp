@@ -29,7 +29,7 @@ public:
     Text log = "";
 };
 
-// Shows one text after the other, 400 wide, to somebody who notes how they are turned.
+// Shows one text after the other, 400 units wide. `reader` writes down how the player turns the pages.
 struct Pages : Themed {
     Pages() { stage->addChild(reader); }
     void show(const std::string& text, double linesHigh, const PagesOptions& options = {},
@@ -50,7 +50,7 @@ struct Pages : Themed {
     Ref<Reader> reader = make<Reader>();
 };
 
-// The text 9, which a voice of its own reads for so many milliseconds.
+// Text 9, and a voice of `length` milliseconds that reads it.
 struct ReadText {
     explicit ReadText(int length) {
         files.Get(".*", [length](const httplib::Request&, httplib::Response& response) {
@@ -223,7 +223,7 @@ TEST(PagedText, IsReadAloud) {
     game.click("pauseVOSprite");
     EXPECT_TRUE(SoundChannel::playing().empty());
 
-    // The same text laid out anew: its voice waits where it was paused.
+    // The same text is laid out again. Its voice stays where it was paused.
     game.show(lines(12), 10, {}, "9");
     game.pass(0);
     EXPECT_TRUE(SoundChannel::playing().empty());
@@ -261,7 +261,7 @@ TEST(PagedText, ItsVoiceEndsWithIt) {
 
 TEST(PagedText, TheVoicesButtonsAreThoseOfTheStorysTheme) {
     Pages game;
-    game.show(lines(3), 10); // in the hub
+    game.show(lines(3), 10); // with the theme of the hub
     auto& theme = *Global::UIController;
     theme.playButtonImage = theme.replayButtonImage;
     ReadText nine(8000);

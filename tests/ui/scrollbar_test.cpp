@@ -14,7 +14,7 @@ public:
     int counted = 0;
 };
 
-// A list of 30 rows, 1200 high, seen through 300.
+// A list of 30 rows, which is 1200 units high. 300 of them can be seen.
 struct List : Themed {
     List() {
         for (int i = 0; i < 30; ++i) {
@@ -67,7 +67,8 @@ TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
     for (size_t row : {8, 9}) EXPECT_EQ(list.rows[row]->counted, 1) << "each for itself, however soon";
     list.drag({130, 170});
 
-    // Pulled beyond the start, the view comes back when the finger has come back.
+    // Drag the list beyond its start and back. It moves again only when the finger is back at the place where
+    // the list has stopped.
     list.drag({10, 160, 290, 170, 150});
     EXPECT_EQ(list.scrollbar->rect().y, 10);
 }
@@ -92,7 +93,7 @@ TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
     EXPECT_EQ(innerBar->rect().y, 40);
     EXPECT_EQ(list.scrollbar->rect().y, 0);
 
-    innerBar->scroll(-160); // its bar is at 40 now, 20 long
+    innerBar->scroll(-160); // the bar is now 20 units long, at y = 40
     list.stage->pointerPressed({185, 50});
     list.stage->pointerMoved({185, 18});
     list.stage->pointerReleased({185, 18});

@@ -5,7 +5,7 @@
 
 namespace {
 
-// 10 pixels for every letter and sign, 5 for a blank; lines are 12 tall.
+// Returns a font in which every letter is 10 units wide, and a blank 5. A line is 12 units high.
 Ref<TextFont> evenFont() {
     auto pages = make<FontPages>();
     pages->lineHeight = 12;
@@ -33,10 +33,10 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
         {"See <12,1>John</> now", 75, "See <12,1>John</> \nnow"},
         {"See <12,1>John</> now", 74, "See \n<12,1>John</> \nnow"},
         {"<12,1>John Smith</> now", 130, "<12,1>John Smith</> now"},
-        // What is no link's is printed.
+        // Codes that belong to no link are printed.
         {"John</> <12,1>is</> < 9", 124, "John</> <12,1>is</> < \n9"},
-        // A word that is broken keeps a code whose partner stands elsewhere, and loses a link that it holds
-        // whole.
+        // A word that is too long is broken. It keeps the code of a link that begins or ends in another word,
+        // but loses a link that is completely inside the word.
         {"See <12,1>John Featherstone</> at the inn", 110, "See <12,1>John Fea\ntherstone</> \nat the inn"},
         {"<1,1>abcdef</>", 30, "abc\ndef"},
         {"a<bcdef", 30, "a<b\ncde\nf"},
@@ -45,7 +45,7 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
     for (auto& c : cases) EXPECT_EQ(font->wrapTextWithIgnoreTags(c.text, c.width), c.wrapped) << c.text;
 }
 
-// This would take an hour if the word were looked through at each link.
+// This would take an hour if the word were searched again for each link.
 TEST(TextLink, OneWordMayHoldAnyNumberOfOpenCodes) {
     std::string word;
     for (int i = 0; i < 500'000; ++i) word += "<1,2>x";

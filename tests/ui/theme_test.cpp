@@ -11,7 +11,7 @@
 
 namespace {
 
-// The built-in theme 1 and two elements, a colour and a picture.
+// The built-in theme, with the id 1. It has a picture, two colours and a width.
 const char* const BUILT_IN = R"({
     "themeArray": [{"themeID": 1, "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "entityItems"}, {"elementID": "11", "internalName": "closeButton"},
@@ -29,7 +29,7 @@ const char* const STORYS = R"({
                                {"elementID": "13", "themeID": "7", "colour": null, "opacity": 20}],
     "mediaArray": [{"elementID": "11", "themeID": "7", "mediaPath": "/theme/none.png"}]})";
 
-// What screens read of a theme.
+// The elements of a theme that screens use.
 constexpr struct {
     const char* element;
     bool isPicture;
@@ -108,7 +108,7 @@ TEST(Theme, IsSavedWhenAScriptChangesIt) {
     Global::caseInPlay = nullptr;
 }
 
-// A missing or misspelt one would be a hole on some screen.
+// If an element were missing or misspelt, something on a screen would have no picture or no colour.
 TEST(Theme, TheServersOwnHasAllThatScreensRead) {
     Folder folder;
     server::Database database(folder.path + "/server.db");
