@@ -65,7 +65,7 @@ struct Sounds : Themed {
 
 } // namespace
 
-TEST(AudioController, OneSoundOfAKindAndSeveralKindsAtOnce) {
+TEST(AudioController, PlaysOneSoundOfEachKindAtTheSameTime) {
     Sounds sounds;
     AudioController::soundRequest("5000", true);
     AudioController::soundRequest("1000");
@@ -88,7 +88,7 @@ TEST(AudioController, OneSoundOfAKindAndSeveralKindsAtOnce) {
 
 // The transfer of a replaced sound must end at once. Otherwise a script that plays two large sounds in turn
 // would fill the memory.
-TEST(AudioController, NothingMoreComesForAStoppedChannel) {
+TEST(AudioController, TheTransferOfAReplacedSoundEndsAtOnce) {
     Sounds sounds;
     sounds.isHeld = true;
     for (int times = 0; times < 3; ++times) {
@@ -97,22 +97,23 @@ TEST(AudioController, NothingMoreComesForAStoppedChannel) {
         AudioController::playSound("6000", false);
     }
     EXPECT_EQ(sounds.playing(), std::vector<double>{6000})
-        << "all others have ended while the server is silent";
+        << "the other transfers have ended, although the server hasn't answered";
     AudioController::playSound("5000", false);
     AudioController::StopSound("music");
     EXPECT_TRUE(sounds.playing().empty());
 }
 
 // A sound that is replaced at once isn't requested: the server would read or compute it in vain.
-TEST(AudioController, WhatIsReplacedAtOnceIsNeverAskedFor) {
+TEST(AudioController, ASoundThatIsReplacedAtOnceIsNeverRequested) {
     Sounds sounds;
-    static std::vector<Text> asked;
-    asked.clear();
-    const ForNow network(Transfer::carrier, Callback(+[](Transfer& file) { asked.push_back(file.address); }));
+    static std::vector<Text> requested;
+    requested.clear();
+    const ForNow network(Transfer::carrier,
+                         Callback(+[](Transfer& file) { requested.push_back(file.address); }));
     for (const char* id : {"5000", "6000", "3000", "5000", "6000"}) AudioController::playSound(id, false);
     sounds.pass(0);
-    EXPECT_EQ(asked, (std::vector{AudioController::preloadSoundAsset("3000"),
-                                  AudioController::preloadSoundAsset("6000")}));
+    EXPECT_EQ(requested, (std::vector{AudioController::preloadSoundAsset("3000"),
+                                      AudioController::preloadSoundAsset("6000")}));
 }
 
 TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
@@ -153,7 +154,7 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     EXPECT_TRUE(sounds.playing().empty());
 }
 
-TEST(AudioController, AScriptsVoiceNeedsNoTextAndStartsEachTime) {
+TEST(AudioController, AVoiceThatAScriptPlaysNeedsNoTextAndAlwaysStartsAgain) {
     Sounds sounds;
     AudioController::setVoiceControls({}, {}, {}, {});
     for (int times = 0; times < 2; ++times) {
@@ -166,7 +167,7 @@ TEST(AudioController, AScriptsVoiceNeedsNoTextAndStartsEachTime) {
     EXPECT_TRUE(sounds.playing().empty());
 }
 
-TEST(AudioController, AVoiceThatCouldNotBeReadIsAskedForAgain) {
+TEST(AudioController, AVoiceThatCouldNotBeLoadedIsRequestedAgain) {
     Sounds sounds;
     for (const char* unreadable : {"/0", "/missing"}) {
         MediaLibraryFile::getMediaByID("3000")->soundFilePath = unreadable;

@@ -18,14 +18,14 @@ public:
 
 } // namespace
 
-TEST(CheckBox, AClickChecksOrEmptiesIt) {
+TEST(CheckBox, AClickChecksOrClearsTheBox) {
     Themed game;
     auto owner = make<Owner>();
     auto box = make<CheckBox>("Known", 100.0, 100.0, 25.0, 25.0, CheckBox::CROSSED, "7");
     box->on("click", {owner, &Owner::boxClicked, box});
     game.stage->addChild(box);
     for (double x : {110.0, 110.0, 150.0}) game.click({x, 115});
-    EXPECT_EQ(owner->heard, "+-+") << "its owner hears of it afterwards; the text counts too";
+    EXPECT_EQ(owner->heard, "+-+") << "the listener runs after the change; a click on the text counts too";
     box->enabled = false;
     game.click({110, 110});
     EXPECT_EQ(owner->heard, "+-++");
@@ -38,7 +38,7 @@ TEST(CheckBox, AClickChecksOrEmptiesIt) {
     EXPECT_FALSE(list->DataOfCurrentButton().isSet());
 }
 
-TEST(RadioButton, OneAnswerIsChosen) {
+TEST(RadioButton, ReturnsTheChosenAnswerAndIgnoresUnknownOnes) {
     const struct {
         Texts texts, data;
         int atFirst;
@@ -63,7 +63,7 @@ TEST(RadioButton, OneAnswerIsChosen) {
     }
 }
 
-TEST(HorizontalSlider, TheKnobShowsHowFarItIs) {
+TEST(HorizontalSlider, TheKnobShowsTheValueAsAPartOfTheTotal) {
     Themed game;
     auto page = make<Display>();
     auto slider = make<HorizontalSlider>();

@@ -44,7 +44,7 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
 
     game.resize(900, 1400);
     layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
-    EXPECT_GT(whole->x(), 0) << "or its width, in an upright window";
+    EXPECT_GT(whole->x(), 0) << "in an upright window, the stage's width is the limit";
     game.resize(1280, 800);
     layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
     game.show("Plate 7", SOURCE); // the page shows its buttons again after a change of its size
@@ -57,7 +57,7 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_EQ(opened, SOURCE);
 }
 
-TEST(ImageHover, ASourceNeedsATextAndALink) {
+TEST(ImageHover, TheSourceButtonNeedsATextAndALink) {
     Pictures game;
     game.show("Plate 7", "", true);
     EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib"));
@@ -72,9 +72,9 @@ TEST(ImageHover, ASourceNeedsATextAndALink) {
     EXPECT_EQ(opened, "");
     game.click(second->toStage({second->measured().right() - 20, 20}));
     EXPECT_TRUE(first->stage);
-    EXPECT_FALSE(second->stage) << "each closes its own";
+    EXPECT_FALSE(second->stage) << "a close button closes only its own picture";
     first->removeFromParent();
-    EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens one";
+    EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens only one picture";
 }
 
 TEST(Gallery, WholePictures) {

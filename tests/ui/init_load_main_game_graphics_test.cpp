@@ -59,7 +59,7 @@ struct Loading : Game {
 
 } // namespace
 
-TEST(InitLoadMainGameGraphics, TellsHowFarTheThemeIs) {
+TEST(InitLoadMainGameGraphics, ShowsHowMuchOfTheThemeIsLoaded) {
     Loading game;
     make<InitLoadMainGameGraphics>()->startLoadingThemes(false, true, {&countEnd});
     auto theme = Global::UIController;
@@ -71,7 +71,7 @@ TEST(InitLoadMainGameGraphics, TellsHowFarTheThemeIs) {
                            Loading::widthOf(text + " 50%"), Loading::widthOf(text + " 75%")}));
     EXPECT_TRUE(theme->clockFaceMedia);
     EXPECT_EQ(theme->defaultMedia["mapButton"]->mediaGraphic, before)
-        << "what could not be had stays as it was";
+        << "a picture that can't be loaded stays as it was";
     EXPECT_TRUE(game.stage->children().empty());
 }
 
@@ -94,6 +94,6 @@ TEST(InitLoadMainGameGraphics, MapsStayWhenTheThemeChanges) {
     make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
     game.pass(0);
     EXPECT_TRUE(map->theMapImage());
-    EXPECT_TRUE(screen->stage) << "the player stays where he is";
+    EXPECT_TRUE(screen->stage) << "the open screen stays";
     EXPECT_EQ(ended, 1);
 }

@@ -63,14 +63,14 @@ TEST(Input, KeysEditAtTheCaret) {
         form.heard();
         for (int key : c.keys) {
             form.press(key);
-            EXPECT_EQ(form.heard(), "ControlInputKeydown ") << "also when the key changes nothing";
+            EXPECT_EQ(form.heard(), "ControlInputKeydown ") << "sent even if the key changes nothing";
         }
         form.type("|");
         EXPECT_EQ(form.name->text(), c.after);
     }
     form.name->setText("12345678901234567890");
     form.type("x");
-    EXPECT_EQ(form.name->text(), "12345678901234567890") << "no longer than it may get";
+    EXPECT_EQ(form.name->text(), "12345678901234567890") << "the text has reached its greatest length";
     form.heard();
     form.press(ENTER);
     form.press(TAB);
@@ -101,7 +101,7 @@ TEST(Input, TheTextScrollsWithTheCaret) {
     EXPECT_EQ(caret(), 0);
 }
 
-TEST(Input, ALongTextIsPrintedWhereItIsInView) {
+TEST(Input, ALongTextIsPrintedInTheWholeVisibleArea) {
     Form form;
     form.click(ON_NAME);
     form.name->setText(std::string(2000, 'm') + "!");
@@ -117,7 +117,7 @@ TEST(Input, ALongTextIsPrintedWhereItIsInView) {
     }
 }
 
-TEST(Input, OnlyTheActiveOneTakesAPaste) {
+TEST(Input, OnlyTheActiveInputTakesAPaste) {
     Form form;
     System::setClipboardText("a text of more than twenty letters");
     form.click(ON_NAME);
@@ -143,7 +143,7 @@ TEST(Input, OnlyTheActiveOneTakesAPaste) {
 }
 
 // A name or a password must come out the same everywhere, or the player could log in on one device only.
-TEST(Input, TakesTheSameSignsWhereverAndHoweverTheyCome) {
+TEST(Input, TypedAndPastedTextsAreTheSameOnDesktopsAndPhones) {
     // This text has line breaks, an ë that consists of two characters, an unusual blank, the curly apostrophe
     // of phones, and an emoji.
     System::setClipboardText("\r\nZoe\u0308\u00A0O’Brien\nNguyễn😀\r\n");
@@ -159,7 +159,7 @@ TEST(Input, TakesTheSameSignsWhereverAndHoweverTheyCome) {
             }
 }
 
-TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
+TEST(Input, OnAPhoneThePlayerTypesIntoAFloatingField) {
     std::optional<Rect> keyboard;
     Form form(true);
     form.stage->softKeyboard = [&](const std::optional<Rect>& place) { keyboard = place; };
@@ -179,7 +179,7 @@ TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     EXPECT_EQ(form.heard(), "ControlInputTabDown ");
     EXPECT_FALSE(form.name->active());
     form.type("secret");
-    EXPECT_EQ(form.password->text(), "secret") << "Tab leads to the next input there too";
+    EXPECT_EQ(form.password->text(), "secret") << "Tab leads to the next input on phones too";
     EXPECT_TRUE(form.floating()->style().isPassword);
     form.press(ENTER);
     EXPECT_EQ(form.heard(), "ControlSubmit ");
@@ -194,10 +194,10 @@ TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     ASSERT_TRUE(form.floating());
     form.press(ENTER);
     EXPECT_EQ(form.heard(), "") << "nothing to submit";
-    EXPECT_EQ(form.name->text(), "") << "the pale text is none of the player's";
+    EXPECT_EQ(form.name->text(), "") << "the placeholder doesn't count as text";
 }
 
-TEST(Input, TheFieldOfThePlatformLeavesWithItsInput) {
+TEST(Input, TheFloatingFieldIsRemovedTogetherWithItsInput) {
     Form form(true);
     form.click(ON_NAME);
     form.type("Ada");
@@ -264,7 +264,7 @@ TEST(Gallery, Inputs) {
     game.showInGallery("inputs-phone");
 }
 
-TEST(NativeText, AFrozenOneShowsWhatItShowedBefore) {
+TEST(NativeText, AFrozenFieldKeepsShowingItsOldText) {
     Themed game;
     auto native = make<NativeText>(300, false, 2);
     game.stage->addChild(native);

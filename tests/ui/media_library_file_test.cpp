@@ -27,7 +27,7 @@ public:
 
 } // namespace
 
-TEST_F(MediaLibrary, IsReadAsItIsSent) {
+TEST_F(MediaLibrary, TheServersAnswerFillsTheLibrary) {
     expectExchange("SvrMediaInit", make<SvrMediaInit>());
     auto media = MediaLibraryFile::getSoundByScriptName("Rain");
     ASSERT_TRUE(media);
@@ -37,7 +37,7 @@ TEST_F(MediaLibrary, IsReadAsItIsSent) {
     EXPECT_TRUE(media->checkMultiType(AudioController::SOUND_MUSIC));
 }
 
-TEST_F(MediaLibrary, IsAskedForAgainWhenItIsLostAndOnlyThen) {
+TEST_F(MediaLibrary, IsRequestedAgainOnlyIfTheAnswerWasLost) {
     Game game;
     auto start = make<Start>();
     auto init = [&] {

@@ -22,12 +22,12 @@ struct Notepad : Themed {
 
 } // namespace
 
-TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
+TEST(TextArea, TypesWhereTheCaretIsDrawn) {
     bool isKeyboardUp = false;
     Notepad game;
     game.stage->softKeyboard = [&](const auto& place) { isKeyboardUp = place.has_value(); };
     game.click(game.ON_AREA);
-    EXPECT_TRUE(isKeyboardUp) << "of a phone";
+    EXPECT_TRUE(isKeyboardUp) << "a phone shows its keyboard";
     game.press(BACKSPACE);
     game.press(LEFT);
     game.type("Zoë knows");
@@ -60,7 +60,7 @@ TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
     EXPECT_EQ(game.area->text(), "the old man with the big black umbrella");
 }
 
-TEST(TextArea, TakesPastesOnceSomethingWasCopied) {
+TEST(TextArea, TakesPastesOnlyAfterItsOwnTextWasCopied) {
     Notepad game;
     game.area->setText("one");
     System::setClipboardText("two");

@@ -23,7 +23,7 @@ public:
 
 } // namespace
 
-TEST(TextLink, WrapsWithoutCountingItsCodes) {
+TEST(TextLink, TheCodesOfALinkDoNotCountForTheLineWidth) {
     auto font = evenFont();
     struct {
         const char* text;
@@ -46,20 +46,20 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
 }
 
 // This would take an hour if the word were searched again for each link.
-TEST(TextLink, OneWordMayHoldAnyNumberOfOpenCodes) {
+TEST(TextLink, AWordMayHaveVeryManyOpenLinks) {
     std::string word;
     for (int i = 0; i < 500'000; ++i) word += "<1,2>x";
     const Text wrapped = evenFont()->wrapTextWithIgnoreTags(word, 4'999'990);
     EXPECT_TRUE(wrapped == word.insert(word.size() - 1, "\n"));
 }
 
-TEST(TextLink, ALinkThatRunsOverLinesIsWholeOnEach) {
+TEST(TextLink, ALinkOverSeveralLinesIsClosedAndOpenedOnEachLine) {
     std::vector<Text> lines{"see <5,1>John", "and Smith</> now", "a < b"};
     TextFont::fixMultiLineTextEntities(lines);
     EXPECT_EQ(lines, (std::vector<Text>{"see <5,1>John</>", "<5,1>and Smith</> now", "a < b"}));
 }
 
-TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
+TEST(TextLink, LinksAreFoundInATextAndPlacedBetweenItsWords) {
     Themed game;
     auto font = evenFont();
     struct {
@@ -91,11 +91,11 @@ TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
     EXPECT_EQ(link->name, "link_person");
     ASSERT_EQ(link->children().size(), 2u);
     EXPECT_EQ(link->children()[0]->x(), 35);
-    EXPECT_EQ(link->children()[1]->x(), 0) << "its second line begins at the margin";
+    EXPECT_EQ(link->children()[1]->x(), 0) << "the second line of the link begins at the margin";
     EXPECT_EQ(link->children()[1]->y(), 12);
 }
 
-TEST(TextLink, ACropKeepsTheLinesAndLettersInIt) {
+TEST(TextLink, ACropKeepsOnlyTheLinesAndLettersInside) {
     auto kept = evenFont()->getCropTextFromRectWithIgnoreTags("one\ntwo\n<1,1>a</>bcdef\nfour\nfive",
                                                               Rect{0, 30, 25, 10});
     EXPECT_EQ(kept.text, "<1,1>a</>bc\nfou\n");
@@ -103,7 +103,7 @@ TEST(TextLink, ACropKeepsTheLinesAndLettersInIt) {
     EXPECT_EQ(kept.height, 60);
 }
 
-TEST(TextLink, AnOwnersHandlersCountOnlyWhenAllFourAreGiven) {
+TEST(TextLink, OwnLinkHandlersAreUsedOnlyIfAllFourAreGiven) {
     Themed game;
     for (bool isComplete : {true, false}) {
         auto page = make<Page>();
