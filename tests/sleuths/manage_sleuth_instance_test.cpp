@@ -15,7 +15,7 @@
 
 namespace {
 
-// A server that answers each sleuth when the test lets it.
+// A server that answers the request for a sleuth only after a call of `admit` or `answer`.
 class Doorkeeper {
 public:
     Doorkeeper() {
@@ -23,7 +23,7 @@ public:
             std::string sleuth;
             for (auto& [name, value] : formDecode(request.body))
                 if (name == "sleuthId") sleuth = value;
-            if (sleuth.empty()) return; // a report of an error
+            if (sleuth.empty()) return; // this is a report of an error
             std::unique_lock lock(mutex);
             changed.wait(lock, [&] { return isClosing || answers.count(sleuth); });
             response.set_content(formEncode(answers[sleuth]), "application/x-www-form-urlencoded");
@@ -120,7 +120,8 @@ TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswer
         for (size_t i = 0; i < order.size(); ++i) {
             EXPECT_EQ(page->loaded, 0);
             server.admit(order[i]);
-            // Those join in front of whom nobody is waiting any more.
+            // The sleuths join in the order in which they were chosen. So those before the first unanswered
+            // one are in the party now.
             const auto admitted = std::span(order).first(i + 1);
             const auto waiting = std::ranges::find_if(
                 chosen, [&](auto& each) { return !std::ranges::count(admitted, each->sleuthID.str()); });
@@ -161,7 +162,8 @@ TEST_F(ManageSleuthInstanceTest, ASilentServerCostsAPartyOneMinute) {
     EXPECT_EQ(joining, 1) << "nobody joins a play that is given up";
 }
 
-// A party with a refused member does not set out. A missing record keeps nobody from playing.
+// A play doesn't start if the server has refused one of its sleuths. But it can start if the record of a
+// sleuth is missing.
 TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
     Doorkeeper server;
     const std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2")};

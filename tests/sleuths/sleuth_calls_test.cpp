@@ -18,7 +18,7 @@ struct SleuthCalls : testing::Test {
     SleuthCalls() {
         Global::currentUserID = "1";
         Sleuth::clearSleuthCollections();
-        // The player's own, and one of the story that was open before.
+        // Sleuth 0 is the player's own. Sleuth 1 is from the story that was open before.
         for (bool caseSleuth : {false, true}) {
             auto sleuth = make<Sleuth>();
             sleuth->sleuthID = caseSleuth ? "1" : "0";

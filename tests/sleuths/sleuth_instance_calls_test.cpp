@@ -36,7 +36,7 @@ TEST_F(SleuthInstanceCalls, WhoJoinsAPlayBelongsToItsParty) {
     EXPECT_EQ(row->lastLoginDate, "2019-03-07 21:05:00");
     EXPECT_EQ(row->conversationShowHideState, "4") << "what the answer doesn't tell is as in any new play";
 
-    row->scriptName = "shf|%zz"; // a player has typed it
+    row->scriptName = "shf|%zz"; // players can type any name
     Global::addGameSleuth(row);
     EXPECT_EQ(row, SleuthInstance::getSleuthInstanceByScriptName("shfzz"));
 }
@@ -52,7 +52,7 @@ TEST_F(SleuthInstanceCalls, ASaveTellsOfTheRowItIsGiven) {
     expectExchange("SvrGameInstanceDelete", make<SvrGameInstanceDelete>("1"));
 }
 
-// The reload's rows know nothing of most states, flags and the like.
+// The answer lacks most states and settings of a play. The game must keep what it knows about them.
 TEST_F(SleuthInstanceCalls, AReloadTakesNothingFromWhatIsKnown) {
     readSleuthInstances(Json::parse(
         R"([{"sleuthInstanceID": 1, "locationId": "20", "currentClueState": "51", "hideTalkRapport": "1",

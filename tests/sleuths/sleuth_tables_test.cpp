@@ -61,7 +61,7 @@ TEST(SleuthTables, RowsOfTwoIdsAreKnownByBoth) {
     EXPECT_TRUE(ProfessionAttribute::professionDictionary.empty());
 }
 
-// A running play may still ask for a name of the load before.
+// A running play may still use a name from the catalogue that was loaded before.
 TEST(SleuthTables, ScriptsFindWhatALaterLoadLacks) {
     readProfessions(Json::parse(R"([{"professionID": 2, "internalName": "Stage magician"}])"));
     readProfessions(Json::parse(R"([{"professionID": 3, "internalName": "Reporter"}])"));

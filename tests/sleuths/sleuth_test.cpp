@@ -11,7 +11,7 @@
 
 namespace {
 
-// The tables know one entry each, "1".
+// The tables of genders and portraits have one entry each, with the id 1.
 struct SleuthTest : testing::Test {
     SleuthTest() {
         Sleuth::clearSleuthCollections();
@@ -73,7 +73,7 @@ TEST_F(SleuthTest, OnlyTheStorysPortraitAndLooksGoBeforeTheChosenOne) {
     own->sleuthProfileID = "2";
     EXPECT_EQ(Sleuth::getSleuthPortrait(own), "/assets/system/file_not_found.png");
 
-    // A look from an earlier play is gone when the story's sleuths come again.
+    // A changed look from an earlier play is gone when the story's sleuths are loaded again.
     ofStory->lookGraphic = "/assets/mask.png";
     ofStory->lookName = "601";
     EXPECT_EQ(Sleuth::getSleuthPortrait(ofStory), "/assets/mask.png");

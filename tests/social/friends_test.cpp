@@ -11,7 +11,7 @@
 
 namespace {
 
-// The counts on the four labels.
+// Returns the numbers on the labels Friends, Pending, Blocked and Requests, such as "0100".
 std::string counts(Member& game) {
     std::string found;
     for (const TextID& label : {TextIDs::Friends, TextIDs::Pending, TextIDs::Blocked, TextIDs::Requests})
@@ -60,7 +60,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         game.tapButton(TextIDs::Accept);
         EXPECT_EQ(counts(game), "1000");
         game.tap(game.words(TextIDs::Friends) + " (1)");
-        game.tapButton(TextIDs::Block); // of him who had asked
+        game.tapButton(TextIDs::Block); // blocks the user who had asked for the friendship
         EXPECT_EQ(counts(game), "0010");
         EXPECT_EQ(game.server.requests("blockUserRelation").at(0).at("sourceUserID"),
                   Global::currentUserID.str());
@@ -81,9 +81,9 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         openAs(game, "ben");
         game.picture("friends");
         EXPECT_EQ(UserRelation::friends().size(), 1u);
-        for (int i = 0; i < 2; ++i)
-            game.click(game.find(game.words(TextIDs::Block))
-                           ->toStage({120, 10})); // the tab has the same words as Profile
+        // Click the Profile button, which is beside Block. Its name doesn't find it, because the hub's tab
+        // has the same name.
+        for (int i = 0; i < 2; ++i) game.click(game.find(game.words(TextIDs::Block))->toStage({120, 10}));
         game.pass(300);
         game.picture("friends-profile");
         game.tap("X");
@@ -129,7 +129,7 @@ TEST(Friends, TheSearchTurnsPagesAndOutlastsARefresh) {
     Member game;
     game.signUp("anna");
     game.server.answerWith("userSearchCountGrab", {{"result", "1"}, {"userCount", "16"}});
-    game.click(MainInterface::FRIENDS); // its downloads are still under way
+    game.click(MainInterface::FRIENDS); // the tab's downloads are still running
     game.fill("searchBox", "an");
     game.press(Key::ENTER);
     game.press(Key::ENTER);

@@ -73,7 +73,7 @@ TEST(SocialCalls, RightsTheSearchAndTheProfile) {
     expectExchange("SvrUserSearchPage", make<SvrUserSearchPage>(search, 0, 15));
     EXPECT_EQ(User::UserSearchDictionary.find("2")->Username, "ben");
 
-    // What the example's answer brings is what its request sends.
+    // The profile that the first example brings is what the second one sends.
     Global::currentUserProfile = nullptr;
     expectExchange("SvrGetUserProfile", make<SvrGetUserProfile>(Callback{+[](Ref<UserProfile> brought) {
                                                                     Global::currentUserProfile = brought;

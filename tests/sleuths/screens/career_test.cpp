@@ -1,4 +1,4 @@
-// The career window, which no screen opens.
+// Tests the career window, which only tests can open.
 #include "case/model/case.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_career_view.h"
@@ -63,7 +63,7 @@ TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
     EXPECT_EQ(wordsOn(all<SleuthStatLevel>(view)[0]), "REMAINING POINTS:0");
 
     game.tapButton(TextIDs::Confirm);
-    game.change(0, "-"); // through the box
+    game.change(0, "-"); // still possible while the player is asked to confirm
     game.picture("sleuth_career_confirm");
     game.server.answerWith("levelUpSleuth", {{"result", "0"}, {"message", "Not today."}});
     game.tapLast("Confirm");

@@ -1,4 +1,4 @@
-// The player's sleuths on the profile and in the management module; the picture of the profile.
+// Tests the player's sleuths on the profile and in the management window, and the picker for portraits.
 #include "app/relayout.h"
 #include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
@@ -105,7 +105,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         game.server.release("deleteCreateSleuth");
         game.tapButton(TextIDs::DeleteSleuth);
         game.click(confirm);
-        // The player goes on before the answer comes.
+        // The player does something else before the answer comes.
         if (isModule) {
             game.click(game.words(TextIDs::CancelDelete));
             game.click(middleOnStage(all<DisplaySleuth>(game.stage).at(1)));

@@ -1,4 +1,5 @@
-// Both roads to a new sleuth, by clicks and against the game's own server.
+// Tests both ways to create a sleuth: from a template and from scratch. The tests click, and use the game's
+// own server.
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_prefix.h"
@@ -50,7 +51,7 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
         Creator game(period == 1);
         game.toNameDialog(period);
         const auto model = all<TemplateSleuthDisplay>(game.stage)[0]->sleuthPassed;
-        game.fillNames(" Jörg & Co+  ", "O'Neil "); // phones add a blank behind a word
+        game.fillNames(" Jörg & Co+  ", "O'Neil "); // phones add a blank after a word
         game.tap("title");
         game.picture("sleuth_names");
         game.tap(game.words(TextIDs::FirstName));
@@ -257,7 +258,7 @@ TEST(SleuthCreation, ALostAnswerMakesNoSecondSleuth) {
         game.server.fail("createSleuth");
         game.tapButton(TextIDs::SaveSleuth);
         game.server.release("createSleuth");
-        addSleuth(game, "Ann", "Reed"); // the request had arrived
+        addSleuth(game, "Ann", "Reed"); // as if the request had arrived, but its answer was lost
         if (triesAgainAtOnce) {
             game.tapOn(all<Button>(all<MessageBox>(game.stage).at(0)).at(0));
         } else {

@@ -1,4 +1,4 @@
-// The office, which no screen opens and no download fills.
+// Tests the office. Only tests can open it, and they have to make its records, because no server sends them.
 #include "app/relayout.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
@@ -29,7 +29,7 @@ public:
         stage->addChild(office = make<SleuthOffice>(stage->stageWidth, stage->stageHeight));
         pass(0);
     }
-    // "placement:slot,x,y,scale " for each.
+    // Returns what the game has saved, as "placement:slot,x,y,scale " for each piece of furniture.
     std::string saves() const {
         std::string all;
         for (const auto& sent : server.requests("updateFurnishing"))
