@@ -9,8 +9,9 @@
 
 namespace {
 
-// The flags 1 to 6 hold the units in their order, 7 the score, and 8 is the story's own. Each one's script
-// writes its number into a Lua text, and the story's date hook a dot.
+// A play whose story has the flags 1 to 6 for the units of its clock, in the order of GameTime::UNITS, 7 for
+// the score, and 8 for itself. The script of each flag adds the flag's number to the Lua variable `log`, and
+// the story's hook for a change of time adds a dot.
 class Clock : public testing::Test {
 protected:
     Clock() {
@@ -210,7 +211,7 @@ TEST_F(Clock, EventsAreToldFromToday) {
         {"19260511180000", "19260511180000", "Next Tuesday : ", "6:00 PM"},
         {"19260512180000", "19260512180000", "May 12, 1926 : ", "6:00 PM"},
         {"19260503190000", "19260504060000", "May 3, 1926 : 7:00 PM - ", "May 4, 1926 : 6:00 AM"},
-        // An hour that the player's own clock leaves out.
+        // When summer time begins, the player's own clock leaves this hour out.
         {"20260329023000", "20260329030000", "March 29, 2026 : ", "2:30 AM - 3:00 AM"},
         {"19251332000000", "19251332000000", "February 1, 1926 : ", "12:00 AM"},
         {"00000000000000", "19260504060000", "", ""},

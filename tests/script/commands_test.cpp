@@ -1,4 +1,4 @@
-// The commands, family by family, on the test story.
+// Tests the commands for scripts in the test story, one family after the other.
 #include "case/model/text_entity.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/event_instances.h"
@@ -27,7 +27,8 @@ namespace {
 
 std::string ask(const char* expressions) { return run("return " + spelled(expressions)); }
 
-// Each step holds at once, and still when the server has answered.
+// Runs the steps one after the other. The results of each must be right at once, and still after the server
+// has answered.
 void walk(Play& play, std::initializer_list<Step> steps) {
     for (const auto& [statements, expressions, expected] : steps) {
         EXPECT_EQ(run(spelled(statements)), "") << statements;
@@ -37,7 +38,7 @@ void walk(Play& play, std::initializer_list<Step> steps) {
     }
 }
 
-// How many requests for an operation a script causes.
+// Returns how many requests for an operation a script causes.
 size_t sent(Play& play, const char* script, const std::string& operation) {
     const size_t before = play.server.requests(operation).size();
     EXPECT_EQ(run(spelled(script)), "") << script;
@@ -199,7 +200,7 @@ TEST(Commands, Items) {
                   "?getItemCombineArrayLength()"),
               "1 0 2");
 
-    // The anchor weighs 200, and the question counts the adjustment twice.
+    // The anchor weighs 200, and `isAbleToCarryItem` counts the sleuth's carry adjustment twice.
     run(spelled(
         "?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
     EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor), ?isItemInInventory(Item.Anchor)"), "1 0");
@@ -225,7 +226,7 @@ TEST(Commands, Events) {
                     "?isEventVagueEndLater(Event.The_Theft, -1, -1, -1, 5, 59)",
                     "0 1 1"},
                });
-    // The day, hour and minute at which the known window starts and ends.
+    // Each script, and then the day, hour and minute at which the event's known time starts and ends.
     const std::pair<const char*, const char*> shifts[] = {
         {"?eventShiftVagueStart(Event.The_Theft, 0, -1, -1, -1, 18, -1)", "031900 040600"},
         {"?eventShiftVagueStart(Event.The_Theft, 1, -1, -1, -1, 18, -1)", "031800 040600"},
@@ -275,7 +276,8 @@ TEST(Commands, LocationsMovesAndChance) {
     play.settle();
     EXPECT_EQ(sent(play, "?rollRandomDice(2, 6)", "generateRandomNumber"), 2u);
 
-    // From the queue, the move's scripts come too late, and another map ends the move.
+    // When a script of the queue moves the sleuth, the scripts of the move have to wait for it. If the move
+    // shows another map, they are left out.
     LuaScriptUtility::runFromStringScript(spelled("?movePlayer(Location.Ferry) ?hideMap(Map.Belfry)"), 0,
                                           "0");
     play.settle();
@@ -347,7 +349,7 @@ TEST(Commands, LooksOfEveryKind) {
          });
 }
 
-// The state that is saved behind a change must not take that change back.
+// The state of a hook is saved after the changes that its script has made. This save must not undo them.
 TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
     Play play({.additions = {{"places.lua", R"lua(
         door "Hatch" { from = "Hall", to = "Study", box = { 120, 320, 40, 40 }, looks = { open = { text = "Open." } },
@@ -418,7 +420,7 @@ TEST(Commands, TheParty) {
                   more ? "0" : "1");
 
     run(spelled("?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)"));
-    play.mustComeBackTheSame = false; // the hook's state above was never saved
+    play.mustComeBackTheSame = false; // because the state of the hook above was never saved
     play.restart();
     EXPECT_EQ(ask(lena), "1 1 0");
 }
@@ -517,7 +519,7 @@ TEST(Commands, SetTheSwitchesOfScreens) {
     EXPECT_EQ(arrows.conversation, std::set<Text>{"talk"});
     EXPECT_EQ(arrows.contextPanel, std::set<Text>{"take"});
     for (const auto& [command, target] : cases)
-        run("Effects." + Text(command) + "()"); // which the play's end forgets
+        run("Effects." + Text(command) + "()"); // the end of the play must reset these switches
 }
 
 TEST(Commands, ConversationsAndMedia) {
@@ -557,7 +559,8 @@ TEST(Commands, ConversationsAndMedia) {
     EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
 }
 
-// Each rebuild of the case screen runs the clock's scripts again.
+// A new theme rebuilds the case screen, and each rebuild runs the clock's scripts again. So a theme that one
+// of them asks for could be built for ever.
 TEST(Commands, AThemeThatTheClockAsksForIsBuiltOnce) {
     Play play({.begins = false});
     play.replaceInFile("story.lua", "onStart =", "onTime = 'Effects.changeGUITheme(Theme.Night)', onStart =");

@@ -1,4 +1,4 @@
-// The story of the authors' guide, played by somebody who has typed it in.
+// Plays the story from the authors' guide, as if somebody had typed it in.
 #include "script/game_time.h"
 #include "tests/support/guide.h"
 #include "tests/walkthroughs/player.h"

@@ -14,7 +14,8 @@ namespace {
 
 using Titles = std::vector<std::string>;
 
-// Scripts and completions write what they are into one Lua text.
+// A play without a story. Its scripts and completions add their marks to the Lua variable `log`, which shows
+// in which order they have run.
 class Queue : public testing::Test {
 protected:
     Queue() {
@@ -38,7 +39,7 @@ protected:
         InGameScript::addInGameScriptToCollection(script);
         return script;
     }
-    // A state of one of the story's hooks. The first is the current one.
+    // Adds a state of one of the story's hooks. The first one becomes the current state.
     void add(CaseHook hook, const Text& id, const Text& text = "") {
         add(TextEntity::STORY, hook, id, text);
         if (!play.sleuth->hookStates[hook].isSet()) play.sleuth->hookStates[hook] = id;
@@ -59,14 +60,14 @@ protected:
         play.pass(0);
         std::vector<std::string> states;
         for (auto& request : play.server.requests("updateCaseGame")) states.push_back(request["newValue"]);
-        std::ranges::sort(states); // they travel side by side
+        std::ranges::sort(states); // the requests are sent at the same time, so their order can vary
         return std::accumulate(states.begin(), states.end(), std::string());
     }
 
     BarePlay play;
 };
 
-// It fires CASE_POSTINVENTORY.
+// This text in a script runs the hook CASE_POSTINVENTORY.
 constexpr const char* START_ANOTHER = "Effects.closeInventoryScreen() log = log .. '-'";
 
 TEST_F(Queue, WhatAScriptStartsRunsBehindItsCompletion) {
@@ -181,7 +182,7 @@ void goDeeper(int levels) {
 
 TEST_F(Queue, ScriptsThatStartEachOtherForEverShareOneAllowance) {
     play.expectError("were stopped");
-    // A map's states are not saved, so no request goes out.
+    // The states of a map are not saved, so these scripts send no requests.
     auto first = add(TextEntity::MAP, 0, "1", "Effects.continueToState(2)");
     add(TextEntity::MAP, 0, "2", "Effects.continueToState(1)");
     first->script = "Effects.continueToState(2)";

@@ -12,7 +12,8 @@ using testing::IsSubstring;
 
 namespace {
 
-// For scripts that would go on for ever, or nearly so.
+// Gives scripts only a tenth of a second while this object exists. For scripts that would run for ever, or
+// nearly so.
 struct InAHurry {
     InAHurry() : whole(std::exchange(Allowance::mostSeconds, 0.1)) {}
     ~InAHurry() { Allowance::mostSeconds = whole; }
@@ -84,7 +85,7 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         {"Effects.getFlag({})", "getFlag: argument 1 must be"},
         {"Effects.setContinueAfterScript('yes')", "must be true or false"},
         {"Effects.setOverrideDay()", "setOverrideDay: argument 1 is missing"},
-        // This one reports nothing itself, and there is no sleuth.
+        // This command doesn't report the error itself. It fails because there is no sleuth.
         {"Effects.isCurrentLocation(4)", "case_script:1: isCurrentLocation: "},
     };
     for (const auto& [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;
@@ -123,7 +124,7 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
              "local long = ('a'):rep(1e7) while true do print(long) end",
              breaks,
              "loadstring('" + breaks + "') return 1",
-             // Where functions of the library call each other.
+             // In these scripts, functions of Lua's library call each other.
              LONG + "long:gsub('.', pcall)",
              LONG + "long:gsub('.', setmetatable(many, {__index = table.concat}))",
              LONG + "long:gsub('.', ('b'):rep(1e4):gmatch('.-a'))",
@@ -144,7 +145,7 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
 }
 
 TEST(Sandbox, OnlyMemoryInUseCounts) {
-    // By doubling. Under the sanitizers, string.rep would use up much of the time that a script has.
+    // Make a long text by doubling it: with the sanitizers, string.rep would take much of the script's time.
     const std::string mega = "local mega = 'x' for i = 1, 20 do mega = mega .. mega end ";
     EXPECT_EQ(run(mega + "kept = 1 for i = 1, 100 do local text = mega .. i end return kept"), "1");
     EXPECT_PRED_FORMAT2(IsSubstring, "not enough memory",

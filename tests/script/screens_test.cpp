@@ -1,4 +1,4 @@
-// What commands do to the screens of play, as the player sees it.
+// Tests what the commands for scripts do to the screens of a play, as the player sees it.
 #include "case/model/map/location.h"
 #include "case/state/script_flag.h"
 #include "core/global.h"
@@ -17,7 +17,7 @@ using testing::IsSubstring;
 
 namespace {
 
-// A command, and whether a display of that name is there behind it.
+// A script, and whether there is a display with this name after it.
 struct Sight {
     const char *script, *name;
     bool isThere;
@@ -98,7 +98,8 @@ TEST(ScreensOfCommands, AConversationFollowsThem) {
     EXPECT_TRUE(play.areMenusOn());
 }
 
-// A window is a picture, a tutorial box, the choice of a team, or what is said of a thing's weight.
+// These windows count: pictures, tutorial boxes, the choice of a team, and the message that an item is too
+// heavy.
 TEST(ScreensOfCommands, ARunShowsFewWindowsAndNoneTwice) {
     std::string clues;
     for (int i = 0; i < 30; ++i)
@@ -117,7 +118,7 @@ TEST(ScreensOfCommands, ARunShowsFewWindowsAndNoneTwice) {
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }
 
-// Whatever a story has done to its Lua.
+// A new play has an unchanged Lua, whatever the scripts of the play before have done to theirs.
 TEST(ScreensOfCommands, APlayHasItsOwnLua) {
     Talking play;
     auto flag = [&] {

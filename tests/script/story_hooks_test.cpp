@@ -1,5 +1,5 @@
-// The hooks that docs/commands.md tells of, all the way: from the files of a story through the server to the
-// click that fires them.
+// Tests the hooks that docs/commands.md explains, from the files of a story through the server to the click
+// that runs them.
 #include "case/state/script_flag.h"
 #include "platform/files.h"
 #include "play/map/texts.h"
@@ -17,7 +17,7 @@ namespace {
 
 using Names = std::set<std::string>;
 
-// Those that the guide names between these words.
+// Returns the hooks that the guide names between these two texts.
 Names hooksInGuide(const std::string& from, const std::string& to) {
     const std::string guide = Files::read(inProject("/docs/commands.md"));
     const size_t start = guide.find(from), end = guide.find(to, start);
@@ -27,7 +27,8 @@ Names hooksInGuide(const std::string& from, const std::string& to) {
     return names;
 }
 
-// Each hook counts its runs in a flag of its name, and has a second state from its first run on.
+// Returns a story in which each hook counts its runs in a flag that is named after the hook. After its first
+// run, each hook is in another state.
 PlayOptions storyWithHooks(const Names& hooks) {
     std::string keys, flags;
     for (const std::string& hook : hooks) {
@@ -47,7 +48,7 @@ class Listener : public Player {
 public:
     explicit Listener(const Names& hooks) : Player(storyWithHooks(hooks)), hooks(hooks) {}
 
-    // The hooks that have run since it was last asked.
+    // Returns the hooks that have run since the last call.
     Names heard() {
         Names now;
         for (const std::string& hook : hooks) {
@@ -59,7 +60,7 @@ public:
     }
     void run(const Text& script) {
         LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
-        pass(10'000); // until the alerts have gone
+        pass(10'000); // until the notifications are gone
     }
 
     Names everHeard;
@@ -152,15 +153,15 @@ TEST(StoryHooks, FireWhereTheGuideSays) {
     EXPECT_HEARD("onSolve");
     EXPECT_EQ(play.everHeard, firing);
 
-    // Each has kept its state under a name of its own.
+    // The server has saved the state of each hook under a name of its own.
     const auto states = Global::sleuthToPlayAs->hookStates;
-    play.mustComeBackTheSame = false; // the hooks of a start count on
+    play.mustComeBackTheSame = false; // the hooks that run at each start change their flags
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->hookStates, states);
-    EXPECT_HEARD("onTime"); // the story is over
+    EXPECT_HEARD("onTime"); // no other hook runs, because the story is over
 }
 
-// Those of people, items, chapters and the rest are tested with their screens.
+// The hooks of people, items, chapters and other things are tested with their screens.
 TEST(StoryHooks, ThoseOfMapsPicturesAndSoundsFireToo) {
     Player play(PlayOptions{.additions = {{"staging.lua", "flag 'Trail'"}}, .begins = false});
     auto leaves = [](const std::string& digit) {
@@ -199,7 +200,8 @@ TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
     LuaScriptUtility::runFromStringScript("Effects.movePlayer(Location.Market)", TextEntity::STORY, "0");
     Allowance::mostSeconds = whole;
     const Text title = all<MessageBox>(play.stage).at(0)->title;
-    // Their own scripts, or that of the story's moves, whichever runs when the time is up.
+    // The error names the script that runs when the time is up: the `onArrive` of one of the two places, or
+    // the story's `onMove`.
     const bool isAtMove = title.str().find("onMove") != std::string::npos;
     for (const char* told : {isAtMove ? "the-missing-bell/story.lua:" : "the-missing-bell/places.lua:",
                              isAtMove ? "onMove" : "onArrive", "does too much at once"})
