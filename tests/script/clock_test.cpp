@@ -69,7 +69,7 @@ protected:
     Ref<InGameScript> dateScript;
 };
 
-TEST_F(Clock, TimeCarriesOver) {
+TEST_F(Clock, AFullUnitAdvancesTheNextLargerOne) {
     const struct {
         const char *from, *change, *date;
     } cases[] = {
@@ -101,7 +101,7 @@ TEST_F(Clock, TimeCarriesOver) {
            "9 8 7 15 6 5 5"}});
 }
 
-TEST_F(Clock, EachSaveRunsItsScriptsInTurn) {
+TEST_F(Clock, EachChangedUnitIsSavedAndRunsItsScripts) {
     const struct {
         const char *script, *log;
         size_t saves;
@@ -134,18 +134,18 @@ TEST_F(Clock, AStoryUsesOnlyTheUnitsThatItHasFlagsFor) {
     walk({{"Effects.setCurrentYear(3)", "Effects.getCurrentYear()", "3"}});
 }
 
-TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
+TEST_F(Clock, TheClockIsRestoredBeforeTheFirstScriptRuns) {
     Global::currentGameTime->setFullDate({1, 1, 1, 0, 0, 1});
     ScriptFlagInstance::getFlagInstanceByID("4")->currentvalue = 17;
     dateScript->script = "log = log .. Effects.getCurrentHour()";
     log();
     LuaScriptUtility::startPlay();
-    EXPECT_EQ(log(), "") << "there is no screen yet on which they could show something";
+    EXPECT_EQ(log(), "") << "the scripts wait until there is a screen";
     Global::currentGameTime->runScripts();
     EXPECT_EQ(log(), "117217317417517617");
 }
 
-TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
+TEST_F(Clock, ADateForTheNextChapterIsKeptOnlyForTheSamePlay) {
     Global::currentCaseInstance = "7";
     LuaScriptUtility::startPlay();
     queue("Effects.setChapterDateTimeOverride(2, 3, 1930, 4, 5, 6) Effects.hideOrShowMenuCloseButtons(true) "
@@ -166,14 +166,14 @@ TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
 }
 
-TEST_F(Clock, CannotBeWoundForEver) {
+TEST_F(Clock, AScriptThatAdvancesTheClockTooFarIsStopped) {
     play.expectError("were stopped");
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped",
                         run("Effects.incrementYear(1e12) log = 'went on'"));
     EXPECT_EQ(log(), "");
 }
 
-TEST_F(Clock, FlagsAndScoreKeepTheirBounds) {
+TEST_F(Clock, FlagsAndTheScoreHaveLimits) {
     const char *flag = "Effects.getFlag(8)", *score = "Effects.getCurrentGameScore(), Effects.getFlag(7)";
     walk({
         {"Effects.decrementFlag(8, 1)", flag, "4"},
@@ -197,7 +197,7 @@ TEST_F(Clock, FlagsAndScoreKeepTheirBounds) {
     walk({{"Effects.addScore(4)", score, "0 0"}, {"Effects.setScore(4)", score, "4 0"}});
 }
 
-TEST_F(Clock, EventsAreToldFromToday) {
+TEST_F(Clock, TheTimeOfAnEventIsDescribedRelativeToToday) {
     Global::currentGameTime->setFullDate({4, 5, 1926, 9, 0, 3});
     CaseEvents::TheCurrentEventsDict.add("1", make<CaseEvents>());
     auto event = make<EventInstances>();

@@ -46,7 +46,7 @@ size_t sent(Play& play, const char* script, const std::string& operation) {
     return play.server.requests(operation).size() - before;
 }
 
-TEST(Commands, MakeKnownAndUnknown) {
+TEST(Commands, MakeEntitiesKnownAndUnknown) {
     Play play;
     const char* all =
         "?isPersonKnown(People.Tom_Reed), ?isItemKnown(Topic.Money), ?isEventKnown(Event.The_Theft),"
@@ -90,7 +90,7 @@ TEST(Commands, MakeKnownAndUnknown) {
     const Text link = "<" + play.id("Family") + ",7>kin</>";
     TextLibrary::font()->printWithTextEntities(make<Display>(), link, 0, 0);
     TextLibrary::returnHeightOfWrappedText(TextLibrary::font(), 50, link);
-    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "0") << "printing only prints";
+    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "0") << "printing a link makes nothing known";
     LuaScriptUtility::revealLinks("The two are " + link + ".");
     EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "1");
 }
@@ -117,10 +117,10 @@ TEST(Commands, ShowCluesAndPeople) {
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Louder.", wordsOn(play.stage));
     EXPECT_EQ(sent(play, "?displayTutorial(Clue.Tip)", "updateClueInstance"), 0u);
     run(spelled("?clearScreen() ?displayMessageBox(Clue.Ash)"));
-    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "it is known";
+    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "a clue that is known isn't shown again";
 }
 
-TEST(Commands, PeopleRelationsAndNotes) {
+TEST(Commands, ChangePeopleRelationsAndNotes) {
     Play play;
     const char* parts = "?isSourceKnown(Relation.Sweethearts), ?isTargetKnown(Relation.Sweethearts),"
                         "?isConnectionKnown(Relation.The_Debt), ?isRedHerring(Relation.Sweethearts), "
@@ -162,7 +162,7 @@ TEST(Commands, PeopleRelationsAndNotes) {
     EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
 }
 
-TEST(Commands, Items) {
+TEST(Commands, MoveItemsAndAskWhatCanBeCarried) {
     Play play;
     const char* key = "?isItemInInventory(Item.Brass_Key), ?isItemInWorld(Item.Brass_Key), "
                       "?isItemHidden(Item.Brass_Key), ?isItemKnown(Item.Brass_Key)";
@@ -208,7 +208,7 @@ TEST(Commands, Items) {
     walk(play, {{"", "?isAbleToCarryItem(Item.Anchor)", "0"}});
 }
 
-TEST(Commands, Events) {
+TEST(Commands, AskAboutEventsAndNarrowTheirTime) {
     Play play;
     const char* kinds = "?isEventVague(Event.The_Theft), ?isEventCertain(Event.The_Theft), "
                         "?isEventCertain(Event.Evening_Service),"
@@ -254,7 +254,7 @@ TEST(Commands, Events) {
     EXPECT_EQ(ask("?isEventKnown(Event.The_Theft)"), "1");
 }
 
-TEST(Commands, LocationsMovesAndChance) {
+TEST(Commands, HideLocationsMoveTheSleuthAndRollDice) {
     Play play;
     walk(play,
          {
@@ -293,7 +293,7 @@ TEST(Commands, LocationsMovesAndChance) {
     walk(play, {{"?movePlayer(0)", "?isCurrentLocation(Location.Ferry)", "1"}});
 }
 
-TEST(Commands, LooksOfEveryKind) {
+TEST(Commands, SwitchAndResetLooksOfEveryKind) {
     Play play({.additions = {{"places.lua", R"lua(
         local looks = { other = { name = "Other", text = "Changed.", picture = "pictures/lantern.svg" } }
         topic "Rumour" { looks = looks }
@@ -350,7 +350,7 @@ TEST(Commands, LooksOfEveryKind) {
 }
 
 // The state of a hook is saved after the changes that its script has made. This save must not undo them.
-TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
+TEST(Commands, TheirChangesAreBackWhenThePlayIsContinued) {
     Play play({.additions = {{"places.lua", R"lua(
         door "Hatch" { from = "Hall", to = "Study", box = { 120, 320, 40, 40 }, looks = { open = { text = "Open." } },
             onPass = { start = "Effects.switchDoorLook(Look.Door#Hatch#open) Effects.gotoState(State.Open)", Open = "Effects.addScore(2.5)" } }
@@ -383,7 +383,7 @@ TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
     EXPECT_EQ(row.conversationShowHideState, "2");
 }
 
-TEST(Commands, TheParty) {
+TEST(Commands, UnlockHideAndSwitchSleuthsOfTheParty) {
     Play play({.story = "two-on-the-stairs", .sleuths = {"Ben Okoro", "Ida Brandt"}});
     const char* lena = "?isAvatarUnlocked(Avatar.Lena_Marsh), ?isAvatarHidden(Avatar.Lena_Marsh), "
                        "?isCurrentAvatar(Avatar.Lena_Marsh)";
@@ -425,7 +425,7 @@ TEST(Commands, TheParty) {
     EXPECT_EQ(ask(lena), "1 1 0");
 }
 
-TEST(Commands, Chapters) {
+TEST(Commands, ChooseTheNextChapterAndTheIntroduction) {
     Play play;
     const auto& transition = Switches::chapterTransition;
     const char* chapters = "?isCurrentChapter(Chapter.The_Search), ?isCurrentChapter(Chapter.The_Reckoning)";
@@ -445,7 +445,7 @@ TEST(Commands, Chapters) {
     play.server.fail("nextChapterInstanceUpdate");
     sent(play, "?chapterSetNext(Chapter.The_Reckoning)", "");
     EXPECT_FALSE(transition.newInstanceCreated || transition.isAwaitingAnswer)
-        << "the last answer must not count";
+        << "the answer to the earlier call must not count";
     play.server.release("nextChapterInstanceUpdate");
 
     EXPECT_EQ(sent(play,
@@ -457,12 +457,12 @@ TEST(Commands, Chapters) {
     EXPECT_TRUE(transition.newInstanceCreated && transition.doingTransition && !transition.endStory);
 
     Switches::chapterTransition = {};
-    EXPECT_EQ(sent(play, "?chapterGotoNext()", "chapterInstanceUpdate"), 0u) << "it is the last one";
+    EXPECT_EQ(sent(play, "?chapterGotoNext()", "chapterInstanceUpdate"), 0u) << "this is the last chapter";
     EXPECT_TRUE(transition.endStory);
     EXPECT_EQ(transition.inChapter, "0");
 }
 
-TEST(Commands, TheQuiz) {
+TEST(Commands, ReadQuizAnswersAndChooseTheEnding) {
     Play play;
     Switches::quiz.answers = {{play.id("The Thief"), "2"}, {play.id("The Reasons"), "2_13"}};
     EXPECT_EQ(
@@ -490,7 +490,7 @@ TEST(Commands, TheQuiz) {
     EXPECT_TRUE(Global::endCaseWithResult);
 }
 
-TEST(Commands, SetTheSwitchesOfScreens) {
+TEST(Commands, SetTheSwitchesThatScreensRead) {
     using namespace Switches;
     Play play;
     play.mustComeBackTheSame = false;
@@ -522,7 +522,7 @@ TEST(Commands, SetTheSwitchesOfScreens) {
         run("Effects." + Text(command) + "()"); // the end of the play must reset these switches
 }
 
-TEST(Commands, ConversationsAndMedia) {
+TEST(Commands, ControlConversationsAndShowMedia) {
     Play play;
     auto& conversation = Switches::conversation;
     conversation.TopicTalk_Type = TextEntity::TOPIC;
@@ -561,7 +561,7 @@ TEST(Commands, ConversationsAndMedia) {
 
 // A new theme rebuilds the case screen, and each rebuild runs the clock's scripts again. So a theme that one
 // of them asks for could be built for ever.
-TEST(Commands, AThemeThatTheClockAsksForIsBuiltOnce) {
+TEST(Commands, AThemeFromTheClocksScriptIsBuiltOnlyOnce) {
     Play play({.begins = false});
     play.replaceInFile("story.lua", "onStart =", "onTime = 'Effects.changeGUITheme(Theme.Night)', onStart =");
     play.restart(false);
@@ -574,7 +574,7 @@ TEST(Commands, AThemeThatTheClockAsksForIsBuiltOnce) {
     EXPECT_EQ(MainScreenDynamic::shown(), screen);
 }
 
-TEST(Commands, NoneFailsOverWhatTheStoryLacks) {
+TEST(Commands, NoneFailsWhenItsArgumentsDoNotExist) {
     Play play;
     play.expectError("Location To Move Player To Does Not Exist.");
     for (const Command& command : Command::all())
@@ -582,7 +582,7 @@ TEST(Commands, NoneFailsOverWhatTheStoryLacks) {
     play.settle();
 }
 
-TEST(Commands, AFloodOfSavesIsThinnedAndItsLastWordStays) {
+TEST(Commands, ManyQuickSavesBecomeFewRequestsWithTheLatestValues) {
     Play play;
     const size_t before = play.server.received().size();
     EXPECT_EQ(run(spelled("for i = 1, 300 do ?setFlag(Flag.Walks, i) ?rollRandomDice(2, 6)"
@@ -602,7 +602,7 @@ TEST(Commands, AFloodOfSavesIsThinnedAndItsLastWordStays) {
               "300 1 1 1 1 1 300");
 }
 
-TEST(Commands, LoopsOfSavesEnd) {
+TEST(Commands, EndlessLoopsOfCommandsAreStopped) {
     Play play(
         {.additions = {
              {"staging.lua",

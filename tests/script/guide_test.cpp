@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Guide, ItsStoryIsPlayedFromTheLockedDoorToTheSecondChapter) {
+TEST(Guide, ItsStoryCanBePlayedIntoTheSecondChapter) {
     Folder folder;
     for (const auto& [name, text] : storyOfTheGuide()) {
         const std::filesystem::path path = folder.path + "the-last-biscuit/" + name;

@@ -9,7 +9,7 @@
 
 using LuaScriptUtility::prepScript;
 
-TEST(Names, EachPrefixFindsItsKind) {
+TEST(Names, EachPrefixFindsTheNamesOfItsKind) {
     Play play({.additions = {{"finds.lua", R"lua(
         item "Key" {}
         item "Key Ring" {}
@@ -63,11 +63,12 @@ TEST(Names, EachPrefixFindsItsKind) {
     for (const char* refused :
          {"f(Item.Nothing)", "-- see the Map.", "x = Item.Key|ret;y = 1", "f(State.start)"})
         EXPECT_THROW(prepScript(refused), Error) << refused;
-    EXPECT_EQ(prepScript("Item.Key, Item.Key"), "Item.Key, Item.Key") << "at the very start";
+    EXPECT_EQ(prepScript("Item.Key, Item.Key"), "Item.Key, Item.Key")
+        << "a name at the very start of a script isn't replaced";
     EXPECT_THROW(prepScript("x = Item.Key|ret;Effects.hideGUI()"), Error);
 }
 
-TEST(Names, CallsAndEscapesAreRewritten) {
+TEST(Names, CallsAndEscapesAreReplaced) {
     const std::pair<const char*, const char*> cases[] = {
         {"Effects.a() Effects.b(Effects.c())\tEffects.d()",
          "__effects.a() __effects.b(__effects.c()) __effects.d()"},

@@ -14,13 +14,13 @@ inline Text spelled(const char* script) { return TextUtility::doFullReplace(scri
 // Runs a script, and returns its results with blanks between them. If the script fails, returns its error.
 inline std::string run(const Text& script) {
     const ScriptAnswer answer = LuaScriptUtility::executeScript(script);
-    std::string told = answer.error.str();
+    std::string result = answer.error.str();
     for (const ScriptValue& value : answer.values) {
-        const Text truth = value.amount ? "true" : "false";
-        const Text byKind[] = {"nil", textOf(value.amount), truth, value.words, "other"};
-        told += (told.empty() ? "" : " ") + byKind[value.kind].str();
+        const Text yesOrNo = value.amount ? "true" : "false";
+        const Text byKind[] = {"nil", textOf(value.amount), yesOrNo, value.words, "other"};
+        result += (result.empty() ? "" : " ") + byKind[value.kind].str();
     }
-    return told;
+    return result;
 }
 
 // Lua statements, and the results that the expressions must have after them.

@@ -90,7 +90,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
         EXPECT_EQ(row->caseInstanceId, play);
         EXPECT_EQ(row->caseId, caseID);
-        EXPECT_EQ(row->activeCase, 1) << "what a save says of the sleuth does not end the play";
+        EXPECT_EQ(row->activeCase, 1) << "saving a sleuth doesn't end the play";
         EXPECT_TRUE(row->lastLoginDate.isSet());
         EXPECT_EQ(row->currentCaseInstanceSleuth, game.id(Kind::SLEUTH, 1));
         EXPECT_EQ(row->currentCaseThemeID, "3");
@@ -108,7 +108,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
 
 // The lists of stories begin with the one that was played last, so the server must know when a story was
 // played.
-TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
+TEST(SavedPlays, AStoryCountsAsPlayedOnceAPlayHasBegun) {
     GameWithStates game;
     run(game, make<SvrGuestUserInit>());
     run(game, make<SvrStoreDataGrab>());
@@ -116,7 +116,8 @@ TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
     EXPECT_EQ(Case::CaseDictionary.find(id)->lastPlayed, "19800101120000");
     run(game, make<CreateCaseInstance>(id, sleuthID));
     run(game, make<SvrStoreDataGrab>());
-    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty()) << "nobody has joined it, so nobody can go on";
+    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty())
+        << "no sleuth has joined the play, so it can't be continued";
     run(game, make<CreateGameInstance>(*game.sleuth(sleuthID), "0"));
     run(game, make<SvrStoreDataGrab>());
     EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);

@@ -48,13 +48,13 @@ public:
 
 } // namespace
 
-TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
+TEST(Career, PointsCanBeSpentAndOnlyAnAcceptedChangeClosesTheBox) {
     Career game;
     auto view = game.open();
     game.tapButton(TextIDs::LevelSleuth);
     const int first = game.value(0), second = game.value(1);
     game.change(1, "-");
-    EXPECT_EQ(game.value(1), second) << "the pool is full";
+    EXPECT_EQ(game.value(1), second) << "no points are spent, so none can be taken back";
     game.change(0, "+");
     game.change(1, "-");
     EXPECT_EQ(game.value(1), second - 1);
@@ -68,11 +68,11 @@ TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
     game.server.answerWith("levelUpSleuth", {{"result", "0"}, {"message", "Not today."}});
     game.tapLast("Confirm");
     EXPECT_EQ(game.takeMessage(), "Level: Not today.");
-    EXPECT_EQ(game.told("SLEUTHadv"), 0u);
+    EXPECT_EQ(game.analyticsWith("SLEUTHadv"), 0u);
     game.server.release("levelUpSleuth");
     game.tapLast("Confirm");
     EXPECT_FALSE(game.find("confirmation"));
-    EXPECT_EQ(game.told("SLEUTHadv"), 1u);
+    EXPECT_EQ(game.analyticsWith("SLEUTHadv"), 1u);
     callsBack(game, make<SvrSleuthInit>());
     EXPECT_EQ(Sleuth::sleuthAttributeDictionary.find(game.row->attributeDictionary.all()[0]->key())
                   ->AvaliableAtribValue,
@@ -84,7 +84,7 @@ TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
     EXPECT_EQ(game.row->remainingPoints, 40);
 }
 
-TEST(Career, TheShelfHasTheSleuthsOwnStoriesInTheirOrder) {
+TEST(Career, TheShelfShowsOnlyTheSleuthsStoriesInOrder) {
     for (bool isPhone : {false, true}) {
         Career game(isPhone);
         auto view = game.open();
@@ -106,7 +106,7 @@ TEST(Career, TheShelfHasTheSleuthsOwnStoriesInTheirOrder) {
     }
 }
 
-TEST(Career, ItsPartsStandAlone) {
+TEST(Career, ThePartsOfTheWindowAlsoWorkAlone) {
     Career game;
     const Ref<Display> stats = make<SleuthCareerStats>(game.row, 1280, 800, true);
     game.stage->addChild(stats);

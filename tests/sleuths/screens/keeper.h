@@ -50,7 +50,7 @@ public:
         stage->setFocus({});
     }
     // Returns how many analytics records with this tag the game has sent.
-    size_t told(const std::string& tag) const {
+    size_t analyticsWith(const std::string& tag) const {
         return std::ranges::count_if(server.requests("newAnalyticData"), [&](const auto& request) {
             return std::ranges::any_of(request, [&](const auto& sent) { return sent.second.ends_with(tag); });
         });
