@@ -1,5 +1,5 @@
-// From the start of the process to the hub with its covers: where the time goes, in milliseconds, and the
-// most memory that it takes.
+// Measures the time from the start of the program until the hub shows the covers of the stories. The label
+// says how many milliseconds each part of the start takes, and how much memory the program uses at most.
 #include "app/index.h"
 #include "bench/own_process.h"
 #include "bench/scratch_folder.h"
@@ -13,7 +13,8 @@
 
 namespace {
 
-// One after the other, each with the sign that it is over. A long last step is told by itself.
+// The parts of a start, one after the other. Each part lasts until its `isOver` returns true. `lastStep` is
+// the name of a long step at the end of the part, whose time is shown separately.
 constexpr struct {
     const char* name;
     bool (*isOver)();
@@ -29,7 +30,7 @@ constexpr struct {
 
 void tell(const char* part, double milliseconds) { std::printf("%s %.0f, ", part, milliseconds); }
 
-// Looks once a millisecond how far the start has come.
+// Checks once a millisecond whether the current part of the start is over, and prints how long it took.
 void look(int part, double partBegan, double lastLook) {
     const double time = now();
     if (const auto& [name, isOver, lastStep] = PARTS[part]; isOver()) {
