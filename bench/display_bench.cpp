@@ -31,9 +31,9 @@ struct Place {
 // The pictures of the map and their places. Both benchmarks use the same ones.
 struct Map {
     Map() {
-        std::mt19937 chance(7);
+        std::mt19937 random(7);
         auto place = [&] {
-            return Place{double(chance() % (WIDTH - 200)), double(chance() % (HEIGHT - 60))};
+            return Place{double(random() % (WIDTH - 200)), double(random() % (HEIGHT - 60))};
         };
         for (auto* places : {&markers, &panels, &texts})
             places->resize(places == &markers ? MARKERS : places == &panels ? PANELS : TEXTS);

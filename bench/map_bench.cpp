@@ -111,7 +111,7 @@ void goToOtherMap(benchmark::State& state, double scale) {
         shown.places.addMap("2", "Marsh House", 10, 10);
         const auto picture = CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap =
             Bitmap::decode(file);
-        double longest = 0, all = -Clock::now();
+        double longest = 0, untilSeen = -Clock::now();
         const auto step = [&](const auto& work) {
             const double began = Clock::now();
             work();
@@ -130,7 +130,7 @@ void goToOtherMap(benchmark::State& state, double scale) {
         }
         step([&] { shown.stage->paintFrame(); });
         state.SetIterationTime(longest / 1000);
-        state.counters["ms until it is seen"] = all + Clock::now();
+        state.counters["ms until it is seen"] = untilSeen + Clock::now();
     }
 }
 

@@ -48,7 +48,7 @@ constexpr const char* SCREENS[][2] = {
 
 // --- playing by clicks, in real time ---
 
-[[noreturn]] void stuck(const std::string& why) {
+[[noreturn]] void failWithPicture(const std::string& why) {
     const std::string picture = Files::programFolder() + "stuck.png";
     Global::stage->paintFrame();
     Files::write(picture, Global::stage->picture().toPng());
@@ -57,22 +57,22 @@ constexpr const char* SCREENS[][2] = {
 
 std::function<bool()> awaited;
 
-void lookAgain() {
+void checkAgain() {
     if (awaited()) return Loop::quit(0);
-    after(1, {&lookAgain});
+    after(1, {&checkAgain});
 }
 
 void runUntil(const std::function<bool()>& condition) {
     awaited = [&, end = now() + 20'000] { return condition() || now() > end; };
-    after(0, {&lookAgain});
+    after(0, {&checkAgain});
     Loop::run();
-    if (!condition()) stuck("What the benchmark waits for doesn't come.");
+    if (!condition()) failWithPicture("What the benchmark waits for doesn't come.");
 }
 
-bool isAllIn() { return !Loop::isWorkAwaited() && isPainted(); }
+bool hasSettled() { return !Loop::isWorkAwaited() && isPainted(); }
 
 void pass(double milliseconds = 700) {
-    runUntil([end = now() + milliseconds] { return now() >= end && isAllIn(); });
+    runUntil([end = now() + milliseconds] { return now() >= end && hasSettled(); });
 }
 
 Ref<Display> topmost(const Text& name) { return topmostNamed(Global::stage, name); }
@@ -80,14 +80,14 @@ Ref<Display> topmost(const Text& name) { return topmostNamed(Global::stage, name
 void click(const Ref<Display>& display) { clickOnce(*Global::stage, middleOnStage(display)); }
 
 void tap(const Text& name) {
-    if (!topmost(name)) stuck("There is no " + name.str() + ".");
+    if (!topmost(name)) failWithPicture("There is no " + name.str() + ".");
     click(topmost(name));
     pass();
 }
 
 void startAtHub(const WholeGame& game) {
     index::start(game.stage, false);
-    runUntil([] { return Global::marketPlaceDynamic && isAllIn(); });
+    runUntil([] { return Global::marketPlaceDynamic && hasSettled(); });
 }
 
 void openPageOf(int story) {
@@ -116,7 +116,7 @@ void closeAll() {
 
 // Returns the markers and doors that lead the sleuth to another place. Leaves out those that are near the
 // edges of the window, because bars may cover them.
-std::vector<Ref<Display>> waysOn() {
+std::vector<Ref<Display>> waysToClick() {
     std::vector<Ref<Display>> ways;
     for (const auto& marker : all<LocationMarker>(Global::stage))
         if (marker->locationID != Global::sleuthToPlayAs->locationId) ways.push_back(marker);
@@ -133,7 +133,7 @@ std::vector<Ref<Display>> waysOn() {
 std::vector<double> walkAbout() {
     std::vector<double> times;
     for (size_t step = 0; step < 8; ++step) {
-        const auto ways = waysOn();
+        const auto ways = waysToClick();
         if (ways.empty()) break;
         const auto way = ways[step % ways.size()];
         Global::stage->pointerMoved(middleOnStage(way));
@@ -146,7 +146,7 @@ std::vector<double> walkAbout() {
         pass(1200);
         closeAll();
     }
-    if (times.empty()) stuck("No click has moved the sleuth.");
+    if (times.empty()) failWithPicture("No click has moved the sleuth.");
     std::ranges::sort(times);
     return times;
 }
@@ -188,11 +188,11 @@ void play(benchmark::State& state, int story) {
     while (runJob("begin " + arguments) == "given") {
     }
     for (auto _ : state) {
-        const std::string told = runJob("continue " + arguments + " " + std::to_string(state.range(0)));
-        if (told.empty()) return state.SkipWithError("The play could not be continued.");
+        const std::string output = runJob("continue " + arguments + " " + std::to_string(state.range(0)));
+        if (output.empty()) return state.SkipWithError("The play could not be continued.");
         size_t end = 0;
-        state.SetIterationTime(std::stod(told, &end) / 1000);
-        state.SetLabel(told.substr(end + 1));
+        state.SetIterationTime(std::stod(output, &end) / 1000);
+        state.SetLabel(output.substr(end + 1));
     }
 }
 
@@ -241,7 +241,7 @@ int continuePlay(const char* dataFolder, int story, int delay) {
     tap("play");
     const double began = now();
     click(topmost("continue"));
-    runUntil([] { return isOnMap() && isAllIn(); });
+    runUntil([] { return isOnMap() && hasSettled(); });
     const double toMap = now() - began;
 
     pass();

@@ -12,7 +12,7 @@
 namespace {
 
 // A new server, and a client that sends requests to it.
-struct Conversation {
+struct ServerAndClient {
     ScratchFolder folder;
     server::StoryServer server{{.dataFolder = folder.path, .storiesFolder = folder.path}};
     Caller caller{server};
@@ -20,28 +20,27 @@ struct Conversation {
 
 // The start of a new play sends about 250 requests, one after the other.
 void ask250Times(benchmark::State& state) {
-    Conversation conversation;
+    ServerAndClient both;
     const FormVariables question = {{"systemCall", "checkLanguage"}, {"LanguageID", "1"}};
     for (auto _ : state)
-        for (int i = 0; i < 250; ++i) conversation.caller.ask("init/languageInit.php", question);
+        for (int i = 0; i < 250; ++i) both.caller.ask("init/languageInit.php", question);
 }
 BENCHMARK(ask250Times)->Name("Server/250Requests")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // The first start of the game has to wait until the server has made a guest account. So does each test that
 // starts the game.
 void createGuest(benchmark::State& state) {
-    Conversation conversation;
-    for (auto _ : state)
-        conversation.caller.ask("init/createTempUser.php", {{"systemCall", "createNewTempUser"}});
+    ServerAndClient both;
+    for (auto _ : state) both.caller.ask("init/createTempUser.php", {{"systemCall", "createNewTempUser"}});
 }
 BENCHMARK(createGuest)->Name("Server/NewGuest")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // The hub has to wait for these pictures when it opens for the first time.
 void loadTheme(benchmark::State& state) {
-    Conversation conversation;
+    ServerAndClient both;
     for (auto _ : state)
         for (const std::string& picture : server::Assets::own("assets/theme/"))
-            Bitmap::decode(conversation.caller.get("/" + picture).body);
+            Bitmap::decode(both.caller.get("/" + picture).body);
 }
 BENCHMARK(loadTheme)->Name("Server/PicturesOfTheTheme")->Unit(benchmark::kMillisecond)->UseRealTime();
 
