@@ -350,7 +350,7 @@ TEST(Commands, SwitchAndResetLooksOfEveryKind) {
 }
 
 // The state of a hook is saved after the changes that its script has made. This save must not undo them.
-TEST(Commands, TheirChangesAreBackWhenThePlayIsContinued) {
+TEST(Commands, ChangesAreStillThereWhenThePlayIsContinued) {
     Play play({.additions = {{"places.lua", R"lua(
         door "Hatch" { from = "Hall", to = "Study", box = { 120, 320, 40, 40 }, looks = { open = { text = "Open." } },
             onPass = { start = "Effects.switchDoorLook(Look.Door#Hatch#open) Effects.gotoState(State.Open)", Open = "Effects.addScore(2.5)" } }
