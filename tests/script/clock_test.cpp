@@ -9,9 +9,9 @@
 
 namespace {
 
-// A play whose story has the flags 1 to 6 for the units of its clock, in the order of GameTime::UNITS, 7 for
-// the score, and 8 for itself. The script of each flag adds the flag's number to the Lua variable `log`, and
-// the story's hook for a change of time adds a dot.
+// A play whose story keeps the units of its clock in the flags 1 to 6, in the order of GameTime::UNITS, and
+// the score in flag 7. Flag 8 has nothing to do with either. The script of each flag adds the flag's number
+// to the Lua variable `log`, and the story's hook for a change of time adds a dot.
 class Clock : public testing::Test {
 protected:
     Clock() {
