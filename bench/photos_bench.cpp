@@ -1,5 +1,6 @@
-// An inventory of photos as cameras make them: until all are shown, and once it is opened again. Then hover
-// cards of six portraits, one after the other. The label tells how many photos are missing.
+// Measures how long it takes to show photos as large as those of a camera: 40 photos in an inventory, and the
+// portraits of six people on hover cards, one after the other. Both are shown twice. The label says how many
+// photos were missing.
 #include "bench/own_process.h"
 #include "platform/codecs.h"
 #include "platform/loop.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-// With the noise that makes such files large.
+// Returns a photo with noise, because noise makes such files large.
 std::string photo(int width, int height) {
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     uint32_t noise = 1;

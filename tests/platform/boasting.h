@@ -1,4 +1,4 @@
-// A helper that announces more bytes than any memory has room for.
+// A helper that announces a longer answer than any memory can hold, for the test of such answers.
 #pragma once
 
 #include "platform/helper.h"

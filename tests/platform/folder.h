@@ -1,4 +1,5 @@
-// A folder of its own for a test, gone with it. It stands in for the user's data folder.
+// A temporary folder for one test, which is deleted at the end of the test. Until then, the program uses it
+// as the user's data folder.
 #pragma once
 
 #include "platform/files.h"

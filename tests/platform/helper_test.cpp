@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Helper, AnAnswerThatFindsNoRoomIsNone) {
+TEST(Helper, AnAnswerLargerThanTheMemoryCountsAsNoAnswer) {
     Helper helper(BOASTING);
     ASSERT_TRUE(helper.take(9, "How much is it?"));
     EXPECT_FALSE(helper.answer());

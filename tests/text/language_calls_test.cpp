@@ -14,7 +14,7 @@ constexpr auto wordsOf = LanguageTranslatedText::getTextByID;
 
 } // namespace
 
-TEST(LanguageCalls, FillTheRegistries) {
+TEST(LanguageCalls, FillTheListsOfLanguagesAndTexts) {
     Language::LanguageDictionary.add("old", make<Language>());
     expectExchange("SvrLanguageInit", make<SvrLanguageInit>());
     ASSERT_EQ(Language::LanguageDictionary.size(), 1u);
@@ -30,7 +30,7 @@ TEST(LanguageCalls, FillTheRegistries) {
     EXPECT_EQ(wordsOf("30036"), "Loading");
 }
 
-TEST(LanguageCalls, LoginTextsReplaceAllAndStoreTextsJoinThem) {
+TEST(LanguageCalls, LoginTextsReplaceAllTextsAndStoreTextsAreAdded) {
     Game game;
     game.server.answerWith("loginTextGrab",
                            {{"result", "1"}, {"loginTextArray", R"([{"textID":1,"translatedText":"early"},
@@ -47,7 +47,7 @@ TEST(LanguageCalls, LoginTextsReplaceAllAndStoreTextsJoinThem) {
     }
 }
 
-TEST(LanguageCalls, GoOnWithoutAReadableList) {
+TEST(LanguageCalls, CallBackEvenIfTheAnswerHasNoReadableList) {
     Game game;
     for (const char* operation : {"loginTextGrab", "checkLanguage", "textStoreGrabOfTheCentury"})
         game.server.answerWith(operation, {{"result", "1"}});
@@ -60,7 +60,7 @@ TEST(LanguageCalls, GoOnWithoutAReadableList) {
     EXPECT_TRUE(callsBack(game, make<SvrStoreTranslatedTextInit>()));
 }
 
-TEST(LanguageCalls, TellThePlayerWhenTheServerIsOutOfReach) {
+TEST(LanguageCalls, TellThePlayerWhenTheServerCannotBeReached) {
     Game game;
     game.server.fail("loginTextGrab");
     const std::pair<int, const char*> cases[] = {

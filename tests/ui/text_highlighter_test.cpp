@@ -35,7 +35,7 @@ void setFonts(TextHighlighter& panel) {
 
 } // namespace
 
-TEST(TextHighlighter, TellsWhichWordThePlayerMeans) {
+TEST(TextHighlighter, ReportsTheWordUnderThePointer) {
     Themed game;
     auto panel = make<TextHighlighter>(TextHighlighter::SINGLE, 100.0, 100.0, 300.0, 40.0);
     auto listener = make<Listener>();

@@ -92,7 +92,7 @@ Text dayOf(const Text& stamp) {
 }
 
 // Returns the text of a journal entry about the relation between two people. Returns "" if the entry is
-// worded like the entries about other entities.
+// textsByLanguage like the entries about other entities.
 Text aboutRelation(const JournalEntry& entry) {
     auto end = [](const Text& personID, int isKnown) {
         return isKnown == 1 ? linkTo(Kind::PERSON, personID) : "?????";
