@@ -3,8 +3,8 @@
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
 //
-// The callback runs once, when the server has answered for everything, or when the player gives up after a
-// lost answer. It gets the AddToCart, which knows what was added.
+// The callback runs once at the end, even if the server has refused something or the player has given up
+// after a lost answer. It gets the AddToCart, which knows what was added.
 #pragma once
 
 #include "commerce/model/cart.h"

@@ -17,8 +17,8 @@ using namespace StoreUI;
 
 namespace {
 
-// The id of the text "This server takes no money. Nothing is charged." Only a server for which that is true
-// has this text.
+// The id of the text "This server takes no money. Nothing is charged." Only a server that takes no money
+// sends this text, and the checkout then shows it.
 constexpr auto NOTHING_CHARGED = "700170";
 constexpr double SIGN_UP_TITLE = 42;
 

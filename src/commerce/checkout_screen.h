@@ -12,8 +12,8 @@
 class CheckoutScreen : public StoreWindow {
 public:
     void build();
-    // Opens the checkout as a child of `holder`, and returns true. If the open cart is empty or there is
-    // none, this does nothing and returns false: a late answer may have just emptied the cart.
+    // Opens the checkout as a child of `holder`, and returns true. Does nothing and returns false if the open
+    // cart is empty or no cart is open, because a late answer may have just emptied the cart.
     //
     // `earlier` is a checkout that the player has left to change the cart. What was typed there is filled in
     // again.

@@ -95,8 +95,8 @@ void GiftScreen::giftClicked() {
 void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     unanswered = {};
     int result = answer.result();
-    // If the friend already has the story at the second try, and the player has a copy less than before, the
-    // first try has worked and only its answer was lost.
+    // If only the answer to the first try was lost, the friend has the story by now, and the player has fewer
+    // copies than before. Then tell the player that the gift was sent.
     const auto copies = UserStoryGift::giftDict.find(storySelectedID);
     if (isAgain && result == FRIEND_HAS_IT && copies &&
         answer.integer("newGiftNumber", INT_MAX) < numberOf(copies->giftNumber))

@@ -69,8 +69,8 @@ void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
 }
 
 void Order::stepAnswered(const ThisSession& session, const Callback& next, Answer& answer) {
-    // Go on even if the window has been closed, but not after a logout: the order doesn't belong to the next
-    // user.
+    // Go on even if the checkout has been closed, but not after a logout: the order doesn't belong to the
+    // next user.
     if (!session.isOver()) next(answer);
 }
 
@@ -88,11 +88,11 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // If the login brings the same user as before, the name is the player's own: an earlier registration has
-    // worked, and only its answer was lost.
+    // If the login returns the same user as before, the player has already registered this name: only the
+    // answer to that registration was lost.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // If the login brings another user, the player already has an account, with carts and stories that the
-    // hub doesn't know yet. Start the hub again with that account, where this cart is the open one.
+    // If the login returns another user, the player already has an account, with carts and stories that the
+    // hub doesn't know yet. Start the hub again with that account, which now has the guest's carts too.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::checkAnswer(*refusal);
 }
@@ -137,8 +137,8 @@ void Order::orderCreated(const Text& cartID, Answer& answer) {
     if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
         return startPayment(order, cartID);
 
-    // If the server has made no new order, go back to the one that waits for its payment. But never do that
-    // if it was made from another cart.
+    // If the server has made no new order, continue with the earlier one that waits for its payment, but only
+    // if it was made from the same cart.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID)
         return FormMessage::failed(FormMessage::reasonOf(answer));
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);

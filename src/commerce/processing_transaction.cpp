@@ -54,8 +54,8 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
-// Adds the row of buttons that are always there, and above it the button to check again, which is hidden
-// while the game waits for the payment.
+// Adds a row of buttons that are always shown, and above it the button to check the payment again, which is
+// hidden while the spinner is shown.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {

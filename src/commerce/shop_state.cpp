@@ -38,8 +38,8 @@ void rightsChecked(const std::set<Text>& before) {
     if (rights() != before && UpperLayers::isHubShown()) ShopState::reload();
 }
 
-// Checks whether the user has new rights, and then reloads everything: a friend may have given a story, or
-// the player has paid in another window of the game.
+// Checks in the background whether the user's rights have changed, and if so, reloads everything: a friend
+// may have given a story, or the player has paid in another window of the game.
 void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
 // Whether this session has downloaded the list of orders, which also has those of earlier sessions.
@@ -56,8 +56,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
         if (isPaid) Order::removeUnpaid(id);
-        // A cancelled order can still be paid, so don't forget it. But if a cart still counts as ordered by
-        // it, reload the carts.
+        // A cancelled order can still be paid, so don't forget it. But if a cart still has this order as its
+        // `transactionID`, reload the carts.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

@@ -7,7 +7,7 @@
 namespace ShopState {
 
 // Downloads again what the player owns, redraws the screens that show it, and then runs `whenRead`. Call this
-// after every change: a payment, a gift, an accepted right.
+// after every change, such as a payment, a gift, or a right that the player has accepted.
 void reload(const Callback& whenRead = {});
 
 // Asks the server in the background whether the player owns something new, and if so, does the same as

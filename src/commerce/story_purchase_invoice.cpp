@@ -28,8 +28,9 @@ constexpr struct {
     {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
 };
 
-// Shows the list of receipts, and closes one that a double click has opened before. `hub` is not used here:
-// this parameter keeps the Callback from running after a logout, when the hub is no longer on the stage.
+// Shows the list of receipts. If a double click has already opened the list, the new one replaces it. `hub`
+// is a parameter only because a Callback doesn't run when a display among its values has left the stage. So
+// the list doesn't open after a logout.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

@@ -24,8 +24,8 @@ constexpr Column<TransactionItem> lineColumns[] = {
     {"quantity", &TransactionItem::quantity},       {"itemPrice", &TransactionItem::price},
 };
 
-// Returns the rows of a list in the answer. The list may only be missing if the result is 0; otherwise this
-// raises an Error.
+// Returns the rows of a list in the answer, or no rows if the answer's result is 0. Throws an Error if the
+// list is missing from any other answer.
 Json listOf(const Answer& answer, const char* name) {
     return answer.result() == 0 ? Json() : answer.json(name);
 }
@@ -51,7 +51,7 @@ Text approvalAddressOf(const Answer& answer) try {
 } // namespace
 
 void UserBeginTransaction::build(const Text& cartID) {
-    // Wait for calls that are still changing the cart.
+    // `saves` makes this call wait until earlier calls have finished changing the cart.
     saves = "cart " + cartID;
     sent = forUser({{"inputCartID", cartID}, {"inputPlatformID", UtilityFunctions::getUserPlatform()}});
 }
@@ -100,8 +100,8 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
     if (!onEnd) return; // a late answer to an earlier question
     const int result = answer.integer("result");
-    // Accept the message as a reason only if it is the id of a text. Another server may send any message,
-    // even for a payment that is done.
+    // Accept the message as a reason only if the payment is cancelled and the message is the id of a text.
+    // Another server may send any message, even for a payment that is done.
     if (const Text why = answer["message"];
         result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
         reason = why;

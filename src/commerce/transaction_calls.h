@@ -40,15 +40,14 @@ public:
     SvrTransactionCheckAndVerification()
         : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
-    // Starts the check, and runs `whenEnded` at the end. Another call starts it again from the first
-    // question.
+    // Starts the check, and runs `whenEnded` at the end. If the check is already running, it starts over.
     void poll(const Callback& whenEnded);
 
     // Runs when the player has cancelled the payment on its page. The check goes on, because the player can
     // still approve the payment there.
     Callback whenCancelledByPayer;
-    // False at the end of the check means that the payment is done; true, that it took too long or the server
-    // has ended the order. Set this to true to end the check at its next answer.
+    // At the end of the check, this is false if the payment is done, and true if it took too long or the
+    // server has ended the order. Set this to true to end the check at its next answer.
     bool transactionCancelled = false;
     // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";
@@ -90,7 +89,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Downloads all orders of the user again.
+// Downloads all orders of the user. They replace those that the game already has.
 class SvrUserTransactionsInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionsInit() : Repeatable("user/userTransactionsInit.php", "getUserTransactions") {}

@@ -6,8 +6,8 @@ namespace UpperLayers {
 // Redraws the hub, the open story page, and the windows over them. The player stays in the same place. Does
 // nothing outside the hub.
 void redrawHub();
-// Shows the open story page from its beginning again, without its windows. Does nothing if no story page is
-// open.
+// Shows the open story page again as it was when it opened, without its windows. Does nothing if no story
+// page is open.
 void redrawCasePage();
 
 } // namespace UpperLayers

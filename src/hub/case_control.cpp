@@ -44,7 +44,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 
 void CaseControl::caseClicked() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
-    // The page opens only if the hub is still on the stage when the answer arrives, because a play may have
-    // started. The store itself may be redrawn in the meantime.
+    // Pass the hub and not this cover, which is gone if the store is redrawn before the answer arrives. The
+    // page then still opens, unless the hub has left the stage because a play has started.
     openCasePage(caseID, Global::marketPlaceDynamic);
 }

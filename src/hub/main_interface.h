@@ -37,8 +37,8 @@ public:
     void loadDefaultCase(bool authorTip = false);
 
     // `addCaseGraphic` shows a picture over the open story page, unless another one is there already, and
-    // `removeCaseGraphic` removes it. Only tests call them: the "+" on a story's cover puts the whole picture
-    // on the stage itself.
+    // `removeCaseGraphic` removes it. Only tests call them: the "+" on a story's cover doesn't use them, but
+    // adds the whole picture to the stage.
     void addCaseGraphic(const Ref<Display>& picture);
     void removeCaseGraphic();
 

@@ -41,7 +41,6 @@ Ref<Case> spotlightStory() {
 
 void ignoreCover() {}
 
-// Returns the space below the title of a panel.
 Rect belowTitle(const Rect& panel) {
     return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
             panel.height - TITLE_HEIGHT - MARGIN};

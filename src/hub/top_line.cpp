@@ -84,8 +84,8 @@ Ref<Display> TopLine::createLoginBox() {
     return box;
 }
 
-// Adds the player's name and the links at the right end of the line. `left` is the right edge of what is on
-// the left.
+// Adds the player's name and the links at the right end of the line. `left` is the right edge of the version
+// and the update button, which are on the left.
 void TopLine::createLoginBar(double left) {
     loginBar = make<Display>();
     auto text = font(TextLibrary::NORMAL);
@@ -116,7 +116,7 @@ void TopLine::createLoginBar(double left) {
         addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
                 links.profile);
         addText(between);
-        if (Fingertip::isTouch) x += APART; // or a finger that misses the profile would log the player out
+        if (Fingertip::isTouch) x += APART; // so that a finger that misses the profile doesn't hit Logout
         addLink(logout, {&Global::logoutUser});
     }
     loginBar->moveTo(lineWidth - x - MARGIN, (height() - text->lineHeight()) / 2);

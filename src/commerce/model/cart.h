@@ -1,8 +1,8 @@
 // The user's shopping carts, as the server knows them, and the lines in them. One cart is open
 // (`Global::currentUserCartID`): stories and tips are added to it, and the checkout orders what it holds.
 //
-// There can be other carts. For example, the Buy button on a story's page puts the story into a new one,
-// which then becomes the open cart.
+// There can be other carts. For example, the Buy button on a story's page puts the story into a cart of its
+// own, which then becomes the open cart.
 #pragma once
 
 #include "core/lifetime.h"
@@ -20,8 +20,8 @@ public:
     static inline OfSession<Registry<Cart>> cartDict;
 };
 
-// What the shop sells: a story, or a tip for a story's author. The fields have the values by which the
-// server's calls name it. A cart has only one line for each Product.
+// What the shop sells: a story, or a tip for a story's author. Server calls about a line of a cart send these
+// fields to name it. A cart has only one line for each Product.
 struct Product {
     static constexpr int TYPE_STORY = 1, TYPE_AUTHORTIP = 4;
 
@@ -75,7 +75,8 @@ bool isInCart(const Product& product);
 int placeInCart(const Text& cartID, const Product& product);
 // Returns the total of the open cart in dollars; 0 if no cart is open.
 double totalOfCart();
-// Returns a description of what the open cart holds and costs. If the cart changes, so does the description.
+// Returns the lines and the total of the open cart as texts. Compare two results to find out whether the cart
+// has changed in the meantime.
 std::set<Text> contentOfCart();
 
 // Removes a cart with its lines, and every cart that has no lines. If the open cart was removed, the last one

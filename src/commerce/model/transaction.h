@@ -19,6 +19,6 @@ public:
 
 class TransactionItem : public ShopLine {
 public:
-    // The lines of one order, by their `itemOrder`: the order whose lines were downloaded last.
+    // The lines of the order whose lines were downloaded last. The key is the line's `itemOrder`.
     static inline OfSession<Registry<TransactionItem>> transactionItemDict;
 };

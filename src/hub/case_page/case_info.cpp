@@ -177,8 +177,9 @@ void CaseInfo::playCaseClicked() {
     });
 }
 
-// Runs if the player hasn't chosen any revision. If the page has opened directly with that choice, it is
-// still empty. Then it needs its first view, which has a Back button.
+// Shows the page's first view, which has a Back button, if the page is still empty because it was opened as
+// if Play had been clicked. Runs when the player closes the list of revisions without a choice, or when the
+// data of the chosen revision is missing.
 void CaseInfo::caseVersionOverlayClicked() {
     if (rightHalf->children().empty()) backToCaseInfoClicked();
 }

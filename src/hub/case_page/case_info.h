@@ -18,14 +18,14 @@ public:
     CaseInfo();
     ~CaseInfo() override;
 
-    // If `skipsToSleuthSelect` is true and the story is free or paid for, the page opens as if Play had been
-    // clicked.
+    // If `skipsToSleuthSelect` is true, the page opens as if Play had been clicked, but only if the story is
+    // free or paid for, and has a starting location.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
     void MarketPlaceModuleResize(double, double) override;
-    // Draws the page again, from the view with which it was opened. Its windows are closed.
+    // Draws the page again as it was when it opened, without its windows.
     void resize();
-    // Redraws the story page that is open, from its beginning and without its windows. Does nothing if no
-    // page is open. Call this when the user's rights may have changed.
+    // Calls `resize` for the story page that is open. Does nothing if no page is open. Call this when the
+    // user's rights may have changed.
     static void reset();
     // Closes the page and redraws the hub.
     void overlayClicked();
@@ -35,7 +35,7 @@ public:
     void addToWishlist();
     void removeFromWishlist();
     void purchaseWithKeys();
-    void showCareer(); // shows the career of the sleuth whose saved play can be continued
+    void showCareer(); // shows the career of the sleuth in `SavedPlays::continueGameSleuth`
 
     Ref<CurrentCase> currentCaseToDisplay;
 

@@ -34,8 +34,8 @@ bool CaseInfo::beginCartChange() {
 }
 
 // Runs `buy`, unless the player owns the story by now: a friend may have given it, or the player has paid in
-// the browser or in another window of the game. Then the page is redrawn with its Play button, because
-// another copy would only be one to give away.
+// the browser or in another window of the game. Then the page is redrawn with its Play button, because the
+// player could only give a second copy away.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
     if (!Order::unpaidOrders().empty()) return ShopState::reload(next);

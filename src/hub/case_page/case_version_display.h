@@ -1,5 +1,5 @@
-// The window in which authors, reviewers and others with such a right choose which revision of a story to
-// play.
+// The window in which the player chooses which revision of a story to play. It opens only for the story's
+// authors and reviewers, for administrators, and for users with a right to the story's city or time period.
 #pragma once
 
 #include "case/model/case.h"
@@ -10,8 +10,8 @@ public:
     // Returns the story's revisions: the base story first, then from the newest to the oldest.
     static std::vector<Ref<Case>> revisionsOf(const Case& story);
 
-    // When the player has chosen a revision, `versionClick` runs and gets it. When the player closes the
-    // window without a choice, `overlayClick` runs. The window is already gone then.
+    // Runs `versionClick` with the revision that the player chooses, or `overlayClick` if the player closes
+    // the window without a choice. The window has already left the stage by then.
     void build(const Case& story, const Callback& overlayClick, const Callback& versionClick);
 
 private:

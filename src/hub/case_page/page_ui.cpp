@@ -93,7 +93,7 @@ void ClippedPicture::pictureLoaded(const Ref<LoadedPicture>& picture) {
     constexpr double RIM = 5, CLIP_EDGE = 0.3;
     removeChildren();
     if (picture->width() <= 0 || picture->height() <= 0) return;
-    // Make the picture so small that it fits into its box even when it is turned.
+    // Scale the picture so that it just fits into its box when it is turned.
     const double angle = turn * std::numbers::pi / 180, cos = std::cos(angle),
                  sin = std::abs(std::sin(angle));
     picture->setScale(std::min((room.width - 2 * RIM) / (picture->width() * cos + picture->height() * sin),

@@ -27,7 +27,7 @@ public:
     double buttonHeight() const { return isSmall() ? 40 : 48; }
     double bottomRow() const { return box.height - buttonHeight(); }
 
-    // Returns a button as wide as those in a column, without adding it to the page.
+    // Returns a button with the width that all buttons in a column have. The caller adds it to the page.
     Ref<Button> button(const Text& buttonName, const Text& label, const Callback& onClick) const;
     // Adds displays below each other, in the middle between the top of the page and the bottom row.
     void addColumn(const std::vector<Ref<Display>>& things);

@@ -43,8 +43,8 @@ void findSavedPlays(const Text& caseID) {
     }
 }
 
-// Returns the play that was played last, as the row of the sleuth who was played last in it. Empty if there
-// are no saved plays.
+// Returns the saved play that was played last. If it has several sleuths, this is the row of the one who was
+// played last. Empty if there are no saved plays.
 Ref<SleuthInstance> lastPlayed() {
     if (offered.empty()) return {};
     auto last = std::ranges::max(
@@ -213,8 +213,8 @@ void SavedPlays::deletePlayState(bool deletesAll) {
         Question::Answer{TextIDs::Cancel}, false));
 }
 
-// Deletes the saved play that is shown, or all of them. Then the list of saved plays is downloaded again,
-// which shows what is really deleted, even if an answer was lost.
+// Deletes the saved play that is shown, or all saved plays of the chosen revision. Then downloads the list of
+// saved plays again, because it shows what is really deleted, even if an answer was lost.
 void SavedPlays::confirmDelete(bool deletesAll) {
     page->setWaiting(true);
     const auto rows = deletesAll ? offered.all() : std::vector{continueGameSleuth};
@@ -239,7 +239,7 @@ void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
-    // If an answer was lost, stop waiting now: the next answer may take just as long.
+    // If an answer was lost, stop waiting now, because the answer with the new list may take just as long.
     if (lost.isSet()) endWaiting();
 }
 

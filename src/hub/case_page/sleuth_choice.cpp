@@ -39,7 +39,6 @@ void fitPortrait(const Ref<Display>& holder, const Rect& box, const Ref<LoadedPi
     holder->addChild(UtilityFunctions::placeImage(portrait, box));
 }
 
-// Draws the portrait of a sleuth on a white background.
 void addPortrait(const Ref<Display>& holder, const Ref<Sleuth>& sleuth, const Rect& box) {
     holder->drawRect(box, {.fill = 0xFFFFFF, .line = PALE_INK, .lineOpacity = 0.4});
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(sleuth), box.width, box.height,
@@ -228,8 +227,8 @@ std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     return sleuths;
 }
 
-// Creates a play for the sleuths who are chosen now. If the page is redrawn before the server answers, that
-// doesn't change them.
+// Creates a play for the sleuths who are chosen now. Redrawing the page before the server answers doesn't
+// change who takes part.
 void SleuthChoice::buttonClickSleuth() {
     if (!currentSleuth) return;
     page->hideTooltip();
