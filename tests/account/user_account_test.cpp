@@ -187,7 +187,7 @@ TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
          "This is not an e-mail address!",
          "",
          "anna@example.com    "},
-        // Phones add a blank after a word.
+        // Phone keyboards add a space after a word. The game must remove it from e-mail addresses.
         {{"anna@example.com ", "a@b.cd", "a@b.cd ", "", "", ""}, "Saved", "", "anna@example.com a@b.cd   "},
     };
     for (const auto& each : cases) {

@@ -28,7 +28,8 @@ void addNode(AnalyticLevel level, const Text& id, const Text& parentID) {
     AnalyticNode::levels[level].add(id, node);
 }
 
-// Returns the ids on the way from the Domain down to this node, and "0" for each level below the node.
+// Returns the ids of all nodes from the top of the analytics tree down to this node, and "0" for each level
+// below it.
 std::string pathOf(const AnalyticInput& node) {
     auto record = make<AnalyticData>(node, 0, "");
     std::string place;

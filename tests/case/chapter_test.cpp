@@ -32,7 +32,7 @@ TEST(Chapter, EachOfItsTextsHasItsOwnLinks) {
     auto chapter = addChapter("1");
     chapter->addTextEntity({"1", TextEntity::PERSON, 0, 3}, "502");
     chapter->addTextEntity({"2", TextEntity::PERSON, 0, 3}, "503");
-    // Belongs to another text, and is therefore added to the outro.
+    // A link for an unknown text is added to the outro.
     chapter->addTextEntity({"3", TextEntity::EVENT, 7, 11}, "9");
     chapter->setupTextEntityDescription();
     EXPECT_EQ(chapter->textEntityIntroDescription(), "<1,1>Ann</> is gone");

@@ -91,7 +91,7 @@ TEST_F(ShopCalls, OrderCallsMatchTheirExamplesAndReadReceipts) {
 TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
-        // The result of all answers after the first one, which says that the payment isn't done yet.
+        // The result in all answers except the first one, which says that the payment isn't done yet.
         const char* laterResult;
         size_t questions;
         const char* outcome;
@@ -110,7 +110,7 @@ TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
         EXPECT_EQ(heard->words, outcome);
     }
 
-    // The check must go on as long as the connection is broken.
+    // The check must go on as long as its requests fail.
     game.server.fail(CHECK);
     auto heard = make<Outcome>();
     make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});

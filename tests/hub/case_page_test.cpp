@@ -56,7 +56,7 @@ public:
         click((*found)->toStage({box.x + box.width / 2, box.y + box.height / 2}));
         pass(0);
     }
-    // Returns those of the names whose displays are visible.
+    // Returns those `names` whose displays are visible.
     std::string visible(std::initializer_list<const char*> names) const {
         std::string there;
         for (const char* name : names)
@@ -85,7 +85,8 @@ public:
         Case::CaseDictionary.add(revision->ID, revision);
         return revision;
     }
-    // Adds a sleuth. With `startsAndLocked`, it is one that the story provides.
+    // Adds a sleuth. With `startsAndLocked`, the story provides the sleuth. The two numbers then say whether
+    // the sleuth can be played from the start, and whether the sleuth is locked.
     Ref<Sleuth> addSleuth(int id, std::optional<std::pair<int, int>> startsAndLocked = {}) {
         auto sleuth = make<Sleuth>();
         sleuth->sleuthID = textOf(id);
