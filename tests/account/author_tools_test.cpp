@@ -242,7 +242,7 @@ TEST(AuthorTools, TheStateScriptRestoresALaterChapterAndItsTime) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, OnAPhoneTheClipboardIsRunAndTheViewerShowsTheResult) {
+TEST(AuthorTools, OnAPhoneTheClipboardRunsAsAScriptAndTheFlagViewerShowsTheResult) {
     Author play(
         {.additions = {{"staging.lua", "\nflag \"alarm\""}}, .width = 900, .height = 500, .isPhone = true});
     System::setClipboardText({});

@@ -165,7 +165,7 @@ TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
     }
 }
 
-TEST(Forms, ALostCallAfterALoginOpensTheFatalErrorWindow) {
+TEST(Forms, AFailedCallAfterALoginOpensTheFatalErrorWindow) {
     Member game;
     callsBack(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
     game.tap("login");
@@ -192,7 +192,7 @@ TEST(Forms, AnAnswerDuringARestartOpensNoMessageBox) {
     EXPECT_TRUE(all<MessageBox>(game.stage).empty());
 }
 
-TEST(Forms, AForgottenPasswordShowsAMessageForEachAnswer) {
+TEST(Forms, TheForgottenPasswordFormShowsAMessageForEachAnswer) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.tap("login");

@@ -195,7 +195,7 @@ TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
     EXPECT_FALSE(play.find("notificationAlert"));
 }
 
-TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportALostSave) {
+TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportAFailedSave) {
     PlayWithSettings play;
     play.press("setting");
     const auto isTicked = [&] { return as<CheckBox>(play.find(TextIDs::LargeText))->checked(); };

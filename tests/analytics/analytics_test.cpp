@@ -135,7 +135,7 @@ TEST_F(Analytics, NodesHaveOtherIdsOnOtherServers) {
         << "this id is the same on all servers";
 }
 
-TEST_F(Analytics, TheTextGetsPlatformAndVersionAndIsCutToItsLimit) {
+TEST_F(Analytics, TheTextOfAReportGetsPlatformAndVersionAndIsCutToItsLimit) {
     const std::string digits = "1234567890", fifty = digits + digits + digits + digits + digits;
     struct {
         int platform;

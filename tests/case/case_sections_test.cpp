@@ -97,7 +97,7 @@ TEST_F(CaseSections, TheDownloadMatchesItsExampleAndSkipsAnUnreadableSection) {
     EXPECT_EQ(Solve::getQuestionByID("1")->ResultScore, 0.5);
 }
 
-TEST_F(CaseSections, EveryKindGetsItsTextLinksAndSkipsRowsWithoutAnId) {
+TEST_F(CaseSections, EveryKindOfEntityGetsItsLinksAndSkipsRowsWithoutAnId) {
     const struct {
         const char *section, *list, *spans, *id, *owner, *text;
         Ref<Entity> (*find)();
@@ -142,7 +142,7 @@ TEST_F(CaseSections, EveryKindGetsItsTextLinksAndSkipsRowsWithoutAnId) {
     }
 }
 
-TEST_F(CaseSections, ChapterTextsHaveOwnLinksAndLooksOfOneTextShareThem) {
+TEST_F(CaseSections, EachChapterTextHasItsOwnLinksAndLooksWithTheSameTextShareThem) {
     read(
         R"("Chapters": {"chapterData": [{"charpterID": "3", "nameID": "1000002", "introID": "1000001", "outroID": "1000002", "nextChapterID": "4"}],
             "chapterTextEntities": [)" +
@@ -241,7 +241,7 @@ TEST_F(CaseSections, ReadingChasesAndChoicesTwiceAddsNoDuplicates) {
               "20 3 20 4 ");
 }
 
-TEST_F(CaseSections, AnObstacleCanRequireWhatAChoiceCanExceptAFlag) {
+TEST_F(CaseSections, AnObstacleCanHaveTheSameRequirementsAsAChoiceExceptFlags) {
     auto wit = make<AvailableAttribute>();
     wit->AvaliableAtribValue = 3;
     Global::sleuthToPlayAs->sleuthId = "1";

@@ -39,7 +39,7 @@ TEST(Chapter, EachOfItsTextsHasItsOwnLinks) {
     EXPECT_EQ(chapter->textEntityIntroDescription(false), "<2,1>Ben</> is <3,5>back</>");
 }
 
-TEST(Chapter, ScriptsFindItInTheLanguageTheyWereWrittenIn) {
+TEST(Chapter, AfterALanguageChangeScriptsStillFindAChapterByItsOldTitle) {
     {
         Words english({{"501", "The Inn"}});
         addChapter("1");

@@ -124,7 +124,7 @@ TEST_F(Looks, TheirPicturesAreLoadedInTheBackground) {
     EXPECT_FALSE(missing->LookBitmap);
 }
 
-TEST_F(Looks, OnlyPeopleAreCalledByTheNameOfTheirLook) {
+TEST_F(Looks, GetEntityNameReturnsTheNameOfALookOnlyForPeople) {
     addLook("1", TextEntity::PERSON, "12", true, false);
     auto cup = make<Item>();
     cup->itemID = "12";

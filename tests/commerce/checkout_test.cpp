@@ -474,7 +474,7 @@ TEST(Checkout, SigningUpWithAnExistingAccountPlacesNoOrderYet) {
     EXPECT_EQ(linesInCart()[0]->product(), Product::story(game.priced));
 }
 
-TEST(Checkout, TheCartThatWasOpenedFromItStaysOpenAfterAResize) {
+TEST(Checkout, ACartOpenedFromTheCheckoutStaysOpenAfterAResize) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose("changeClicked");

@@ -155,7 +155,7 @@ TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
     EXPECT_EQ(rights[0]->permissionLevelID, CasePermissions::LEVEL_PURCHASER);
 }
 
-TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
+TEST(Offers, KeyPacksAreSortedBySizeAndNewPlansReplaceTheOldOnes) {
     readKeyPacks(
         Json::parse(R"([{"gameCurrencyID": "a", "quantity": "500"}, {"gameCurrencyID": "b", "quantity": "7"},
         {"gameCurrencyID": "c", "quantity": "100"}, {"gameCurrencyID": "b", "quantity": "1000"}])"));

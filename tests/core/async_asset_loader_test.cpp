@@ -227,7 +227,7 @@ TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     EXPECT_EQ(screen->progress, 3);
 }
 
-TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesFromItsEnd) {
+TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesTheLastOneFirst) {
     std::vector<Text> files;
     for (int i = 0; i < 100; ++i) files.push_back("/" + textOf(i) + ".png");
     files.push_back("/slow.png");

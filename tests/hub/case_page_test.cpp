@@ -541,7 +541,7 @@ TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
     EXPECT_EQ(book.visible({"continue"}), "") << "the new list shows that the play is deleted";
 }
 
-TEST(CasePage, ALostOrRefusedDeletionLeavesThePageUsable) {
+TEST(CasePage, AFailedOrRefusedDeletionLeavesThePageUsable) {
     Book book;
     for (int id : {1, 2}) book.addSleuth(id);
     for (int id : {1, 2}) book.addRow(id, 10, id, "20");

@@ -14,7 +14,7 @@ struct Heard : Object {
 
 } // namespace
 
-TEST(StoreWindow, ClosesByItsXAndIfWantedByAClickBesideIt) {
+TEST(StoreWindow, ClosesWithItsXAndOptionallyWithAClickBesideIt) {
     Themed game;
     auto heard = make<Heard>();
     game.stage->on("wheel", {heard, &Heard::hear, "wheel"});
