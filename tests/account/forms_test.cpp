@@ -109,7 +109,7 @@ TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     EXPECT_EQ(game.takeMessage(), wrong);
     EXPECT_EQ(game.input(TextIDs::Username)->text(), "nobody");
     EXPECT_EQ(game.input(TextIDs::Password)->text(), "")
-        << "the next password would be typed after the wrong one";
+        << "the wrong password must be removed, or the next one would be typed behind it";
     for (size_t times = 2; times < 4; ++times) {
         fillLogin(game, "nobody", "wrong");
         game.press(Key::ENTER);

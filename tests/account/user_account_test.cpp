@@ -161,7 +161,8 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
             const User& user = *Global::currentUser;
             EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}),
                       listed({place.CountryID, place.ProvinceID}));
-            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic) << "both were saved before and must stay";
+            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic)
+                << "these two settings were saved before and must stay";
         }
         game.tap("X");
         EXPECT_FALSE(game.find("UserAccount"));

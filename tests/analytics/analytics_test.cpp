@@ -177,7 +177,8 @@ TEST_F(Analytics, AReportIsSentOnlyAfterTheTreeWasDownloaded) {
     sendAnalytics(move, 0, "MAPmove");
     EXPECT_THROW(sendAnalyticsOrRaise(move, 0, "MAPmove"), Error);
     game.pass(0);
-    EXPECT_TRUE(game.server.received().empty()) << "nothing is sent without the tree";
+    EXPECT_TRUE(game.server.received().empty())
+        << "no report is sent before the analytics tree is downloaded";
 
     downloadTree(game);
     sendAnalytics(move, Text("12"), "MAPmove");

@@ -125,7 +125,7 @@ TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
     game.pass(10);
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
     EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"}))
-        << "the other answers would undo a later change";
+        << "an answer to an outdated save must be ignored";
 
     // A failed save must not hold up the saves behind it.
     NoteSave::echoes.clear();

@@ -558,7 +558,8 @@ TEST(CasePage, AFailedOrRefusedDeletionLeavesThePageUsable) {
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
     EXPECT_EQ(book.visible({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
-    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "a message tells the player about it";
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u)
+        << "a message tells the player that the deletion has failed";
     book.press(Key::ENTER);
 
     book.expectError("can't be handled");
