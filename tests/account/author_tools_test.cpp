@@ -23,7 +23,7 @@
 
 namespace {
 
-// A play of a story that is marked as a draft. The game then reports every mistake in a script.
+// A play of a story that is marked as a draft, because only drafts show the mistakes in their scripts.
 class Author : public Play {
 public:
     explicit Author(PlayOptions wanted = {}) : Play((wanted.begins = false, wanted)) {
@@ -47,8 +47,8 @@ public:
         settle();
     }
 
-    // Copies this play's state script to the clipboard, starts a new play, and submits the script there.
-    // Returns the script.
+    // Copies the script that restores this play's state to the clipboard, starts a new play, and runs the
+    // script there. Returns the script.
     std::string copyStateToNewPlay() {
         useTool(TextIDs::SaveScript);
         press(Key::ENTER);
@@ -70,7 +70,6 @@ public:
     }
 };
 
-// Returns those of the `lines` that `text` doesn't contain.
 std::string linesMissingIn(const Text& text, const Text& lines) {
     std::string missing;
     const auto present = split(text, '\n');
@@ -88,8 +87,8 @@ clue "A Smell" { text = "?", looks = { tar = {} } }
 spot "Rug" { text = "?", at = "Hall", box = { 120, 360, 40, 40 }, looks = { lifted = {} } }
 )";
 
-// Examples of the commands in a state script, written as `gameStateAsScript` writes them. The commands for
-// the party, the chapters and the clock have tests of their own.
+// Examples of the commands in a script that restores the state of a play, as `gameStateAsScript` writes them.
+// The commands for the party, the chapters and the clock have tests of their own.
 constexpr auto CHANGES = R"(Effects.movePlayer(Location.Market)
 Effects.setScore(12)
 Effects.changeGUITheme(Theme.Night)
@@ -161,11 +160,12 @@ TEST(AuthorTools, TheStateScriptRestoresHeavyItemsAndSetsTheClockLast) {
 TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
     Author play;
     auto readChapterViews = [&] {
-        // Close the old chapter's outro, then the new chapter's card and its introduction.
+        // Close the three views between two chapters: the old chapter's outro, the new chapter's card and its
+        // introduction.
         for (int view = 0; view < 3; ++view) {
             play.click("closeButton");
             play.settle();
-            play.pass(600); // the player needs time to read
+            play.pass(600); // or the next click in this place would be ignored as a repeated one
         }
         for (const auto& left : MainScreenDynamic::shown()->subDisplays()) EXPECT_EQ(wordsOn(left), "");
     };
@@ -242,7 +242,7 @@ TEST(AuthorTools, TheStateScriptRestoresALaterChapterAndItsTime) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, OnAPhoneTheClipboardIsRunAndTheViewerShowsTheResult) {
+TEST(AuthorTools, OnAPhoneTheClipboardRunsAsAScriptAndTheFlagViewerShowsTheResult) {
     Author play(
         {.additions = {{"staging.lua", "\nflag \"alarm\""}}, .width = 900, .height = 500, .isPhone = true});
     System::setClipboardText({});

@@ -83,7 +83,7 @@ TEST(Forms, EnterSubmitsTheFormAndClosesMessageBoxes) {
     EXPECT_EQ(game.input(TextIDs::Username)->text(), "typed at once");
     game.press(Key::ENTER);
     ASSERT_TRUE(game.find("opacity"));
-    // Redraw the hub with the form. The message box must stay above the new form.
+    // Redraw the hub together with its login form. The message box must stay above the new form.
     Global::marketPlaceDynamic->resize(1200, 800);
     EXPECT_NE(game.takeMessage(), "");
     game.press(Key::ENTER);
@@ -109,7 +109,7 @@ TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     EXPECT_EQ(game.takeMessage(), wrong);
     EXPECT_EQ(game.input(TextIDs::Username)->text(), "nobody");
     EXPECT_EQ(game.input(TextIDs::Password)->text(), "")
-        << "the next password would be typed after the wrong one";
+        << "the wrong password must be removed, or the next one would be typed behind it";
     for (size_t times = 2; times < 4; ++times) {
         fillLogin(game, "nobody", "wrong");
         game.press(Key::ENTER);
@@ -147,8 +147,8 @@ TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
         }
         game.picture("logout-full-disk");
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::StillLoggedIn));
-        // Write to the disk again. If the failed logout had left changes in memory, they would be saved now,
-        // and the next start would create a new guest.
+        // Save something, now that the disk has room again. If the failed logout had left changes in memory,
+        // they would be saved too, and the next start would create a new guest.
         LocalStorage::setLanguageID(Global::currentLanguageID);
         game.start(isPhone);
         EXPECT_FALSE(LocalStorage::getIsTemp());
@@ -165,7 +165,7 @@ TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
     }
 }
 
-TEST(Forms, ALostCallAfterALoginOpensTheFatalErrorWindow) {
+TEST(Forms, AFailedCallAfterALoginOpensTheFatalErrorWindow) {
     Member game;
     callsBack(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
     game.tap("login");
@@ -183,7 +183,8 @@ TEST(Forms, AnAnswerDuringARestartOpensNoMessageBox) {
     game.tap("forgot");
     game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
     game.press(Key::ENTER);
-    // Remove the theme for a moment, as if the game were starting again after an earlier login.
+    // Remove the theme until the answer has arrived, as if the game were starting again after another login.
+    // It can't draw a message box then.
     const auto theme = std::exchange(Global::UIController, {});
     game.pass(0);
     Global::UIController = theme;
@@ -191,7 +192,7 @@ TEST(Forms, AnAnswerDuringARestartOpensNoMessageBox) {
     EXPECT_TRUE(all<MessageBox>(game.stage).empty());
 }
 
-TEST(Forms, AForgottenPasswordShowsAMessageForEachAnswer) {
+TEST(Forms, TheForgottenPasswordFormShowsAMessageForEachAnswer) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.tap("login");

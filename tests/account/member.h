@@ -54,8 +54,8 @@ public:
     }
     void wheel(int steps) { stage->wheelTurned({stage->stageWidth / 2, 0.6 * stage->stageHeight}, steps); }
 
-    // Closes the message box with Enter, and returns its title and text as "Title: text". Empty if there is
-    // no box.
+    // Closes the message box with Enter, and returns its title and text as "Title: text". Returns an empty
+    // text if there is no message box.
     Text takeMessage() {
         const auto boxes = all<MessageBox>(stage);
         if (boxes.empty()) return "";
@@ -89,7 +89,7 @@ public:
     const bool isPhone;
 
 protected:
-    bool checksTouchAreas = true; // set this to false for a screen that only tests can open
+    bool checksTouchAreas = true; // false for screens that players can't open; their controls may be small
 
 private:
     TouchAreas touchAreas;

@@ -20,7 +20,7 @@ namespace {
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Describes everything that is open over the map, each display by its class and its texts.
+// Returns the class and the texts of each display that is open over the map.
 std::vector<std::string> overTheMap(const Play& play) {
     std::vector<std::string> open;
     auto add = [&](const Ref<Display>& display) {
@@ -48,11 +48,12 @@ struct PlayWithSettings : Reader {
     }
     void glanceAtSettings() {
         doubleClick("setting");
-        click(Point{300, 400}); // beside the settings, which closes them
+        click(Point{300, 400}); // a click beside the settings closes them
         pass(1000);
         EXPECT_TRUE(all<GameSettingsScreen>(stage).empty());
     }
-    // Closes everything over the map as a script does, so that no screen's own code for closing runs.
+    // Closes everything over the map as a script does: the code that a screen runs when the player closes it
+    // is skipped.
     void clearAway() {
         screen().removeCurrentMainDisplay(true);
         for (const char* panel : {"charBio", "journal"}) screen().mainOverlay->removeChildNamed(panel);
@@ -74,7 +75,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     const struct {
         const char* name;
         std::function<void()> open;
-        bool keepsPrevious = false; // whether the previous screen stays open
+        bool keepsPrevious = false; // whether the previous screen is still open when this one opens
     } cases[] = {
         {"tutorial", script(R"(Effects.displayTutorial(Clue.How_to_Walk, "small"))")},
         {"placed tutorial", script(R"(Effects.displayTutorialNonCenter(Clue.Cut_Rope, "top", "small"))")},
@@ -194,7 +195,7 @@ TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
     EXPECT_FALSE(play.find("notificationAlert"));
 }
 
-TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportALostSave) {
+TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportAFailedSave) {
     PlayWithSettings play;
     play.press("setting");
     const auto isTicked = [&] { return as<CheckBox>(play.find(TextIDs::LargeText))->checked(); };

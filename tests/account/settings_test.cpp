@@ -141,7 +141,7 @@ TEST(SettingsScreen, InAPlayTheMapIsRedrawnAndATutorialStaysOpen) {
     play.click(Text(TextIDs::PushPinSize) + ">");
     play.click(TextIDs::MuteSoundEffects);
     EXPECT_EQ(SoundChannel::playing().back()->volume(), 0);
-    play.click(Point{5, 400}); // beside the settings, which closes them
+    play.click(Point{5, 400}); // a click beside the settings closes them
     EXPECT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
     play.pass(0);
     EXPECT_FALSE(screen->currentGameMap()->displayNeighbourhoods);

@@ -161,7 +161,8 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
             const User& user = *Global::currentUser;
             EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}),
                       listed({place.CountryID, place.ProvinceID}));
-            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic) << "both were saved before and must stay";
+            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic)
+                << "these two settings were saved before and must stay";
         }
         game.tap("X");
         EXPECT_FALSE(game.find("UserAccount"));
@@ -187,7 +188,7 @@ TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
          "This is not an e-mail address!",
          "",
          "anna@example.com    "},
-        // Phones add a blank after a word.
+        // Phone keyboards add a space after a word. The game must remove it from e-mail addresses.
         {{"anna@example.com ", "a@b.cd", "a@b.cd ", "", "", ""}, "Saved", "", "anna@example.com a@b.cd   "},
     };
     for (const auto& each : cases) {

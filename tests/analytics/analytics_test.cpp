@@ -28,7 +28,8 @@ void addNode(AnalyticLevel level, const Text& id, const Text& parentID) {
     AnalyticNode::levels[level].add(id, node);
 }
 
-// Returns the ids on the way from the Domain down to this node, and "0" for each level below the node.
+// Returns the ids of all nodes from the top of the analytics tree down to this node, and "0" for each level
+// below it.
 std::string pathOf(const AnalyticInput& node) {
     auto record = make<AnalyticData>(node, 0, "");
     std::string place;
@@ -134,7 +135,7 @@ TEST_F(Analytics, NodesHaveOtherIdsOnOtherServers) {
         << "this id is the same on all servers";
 }
 
-TEST_F(Analytics, TheTextGetsPlatformAndVersionAndIsCutToItsLimit) {
+TEST_F(Analytics, TheTextOfAReportGetsPlatformAndVersionAndIsCutToItsLimit) {
     const std::string digits = "1234567890", fifty = digits + digits + digits + digits + digits;
     struct {
         int platform;
@@ -176,7 +177,8 @@ TEST_F(Analytics, AReportIsSentOnlyAfterTheTreeWasDownloaded) {
     sendAnalytics(move, 0, "MAPmove");
     EXPECT_THROW(sendAnalyticsOrRaise(move, 0, "MAPmove"), Error);
     game.pass(0);
-    EXPECT_TRUE(game.server.received().empty()) << "nothing is sent without the tree";
+    EXPECT_TRUE(game.server.received().empty())
+        << "no report is sent before the analytics tree is downloaded";
 
     downloadTree(game);
     sendAnalytics(move, Text("12"), "MAPmove");

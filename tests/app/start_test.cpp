@@ -150,7 +150,7 @@ TEST(Start, OpensTheFatalErrorWindowIfACallFails) {
     // Load the packaged files once for all the games below: the error windows need them.
     Game().load();
     const std::pair<const char*, FormVariables> calls[] = {
-        // These calls get no answer.
+        // The server answers these calls with an error.
         {"loginTextGrab", {}},
         {"getGenusRecords", {}},
         {"createNewTempUser", {}},
@@ -159,7 +159,7 @@ TEST(Start, OpensTheFatalErrorWindowIfACallFails) {
         {"textStoreGrabOfTheCentury", {}},
         {"Rk7WmPx3bNe9", {}}, // downloads the catalogue
         {"userInvitationRecordsGrab", {}},
-        // These calls get an answer, but without what the game needs from it.
+        // The answers to these calls lack what the game needs.
         {"createNewTempUser", {{"result", "1"}}},
         {"userDataGrab", {{"result", "-2"}}},
         {"profileGrab", {{"result", "0"}}},
@@ -183,8 +183,8 @@ TEST(Start, TryingAgainOpensTheHubOnceTheServerAnswers) {
     Game game(900, 500);
     game.expectError("not connected");
     Global::UIController = nullptr;
-    // The first call fails when the game has no texts and no theme yet, the second one when the player
-    // returns from a play.
+    // First let a call of the start fail, when the game has no texts and no theme yet. Then let a call fail
+    // that runs when the player returns from a play.
     for (const char* operation : {"loginTextGrab", "userInvitationRecordsGrab"}) {
         game.server.fail(operation);
         if (Global::UIController) {

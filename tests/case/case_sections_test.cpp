@@ -61,8 +61,8 @@ protected:
     Themed game;
 };
 
-// Returns the row for a link in the text "Ada met Ben": a link over "Ben", or over "Ada" if `start` is 0.
-// `owner` is the part of the row that says whose text this is.
+// Returns a row that links three letters of a text to person 5, beginning at the index `start`. By default,
+// these letters are "Ben" in "Ada met Ben". `owner` is the part of the row that says whose text this is.
 std::string span(const std::string& owner, int start = 8) {
     return "{" + owner + R"(, "entityID": "5", "entityType": 1, "textStart": )" + std::to_string(start) +
            R"(, "textEnd": ")" + std::to_string(start + 3) + "\"}";
@@ -88,7 +88,7 @@ TEST_F(CaseSections, TheDownloadMatchesItsExampleAndSkipsAnUnreadableSection) {
     AudioController::InitAudioController({});
     game.pass(0);
 
-    // Reading the themes fails without the story in play, so take the story away for a moment.
+    // Make one section unreadable: without a story in play, the game can't read the themes.
     const auto inPlay = std::exchange(Global::caseInPlay, {});
     game.expectError("UIThemes");
     expectExchange("SvrCaseDataGrab", call);
@@ -97,7 +97,7 @@ TEST_F(CaseSections, TheDownloadMatchesItsExampleAndSkipsAnUnreadableSection) {
     EXPECT_EQ(Solve::getQuestionByID("1")->ResultScore, 0.5);
 }
 
-TEST_F(CaseSections, EveryKindGetsItsTextLinksAndSkipsRowsWithoutAnId) {
+TEST_F(CaseSections, EveryKindOfEntityGetsItsLinksAndSkipsRowsWithoutAnId) {
     const struct {
         const char *section, *list, *spans, *id, *owner, *text;
         Ref<Entity> (*find)();
@@ -142,7 +142,7 @@ TEST_F(CaseSections, EveryKindGetsItsTextLinksAndSkipsRowsWithoutAnId) {
     }
 }
 
-TEST_F(CaseSections, ChapterTextsHaveOwnLinksAndLooksOfOneTextShareThem) {
+TEST_F(CaseSections, EachChapterTextHasItsOwnLinksAndLooksWithTheSameTextShareThem) {
     read(
         R"("Chapters": {"chapterData": [{"charpterID": "3", "nameID": "1000002", "introID": "1000001", "outroID": "1000002", "nextChapterID": "4"}],
             "chapterTextEntities": [)" +
@@ -241,7 +241,7 @@ TEST_F(CaseSections, ReadingChasesAndChoicesTwiceAddsNoDuplicates) {
               "20 3 20 4 ");
 }
 
-TEST_F(CaseSections, AnObstacleCanRequireWhatAChoiceCanExceptAFlag) {
+TEST_F(CaseSections, AnObstacleCanHaveTheSameRequirementsAsAChoiceExceptFlags) {
     auto wit = make<AvailableAttribute>();
     wit->AvaliableAtribValue = 3;
     Global::sleuthToPlayAs->sleuthId = "1";

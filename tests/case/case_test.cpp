@@ -29,7 +29,7 @@ TEST(Case, TheNewestRevisionRepresentsTheStory) {
     addRevision("14", "3");
     EXPECT_EQ(Case::latestVersionOfCasesDictionary.find("10"), third);
     EXPECT_EQ(third->lastPlayed, "20190307210500")
-        << "revision 3 takes this over from revision 1, which it replaces";
+        << "revision 3 takes over the date on which revision 1 was played last";
     EXPECT_EQ(third->publishDate, "20190201000000");
     EXPECT_EQ(third->FormattedID(), "000000000013");
 

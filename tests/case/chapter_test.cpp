@@ -32,14 +32,14 @@ TEST(Chapter, EachOfItsTextsHasItsOwnLinks) {
     auto chapter = addChapter("1");
     chapter->addTextEntity({"1", TextEntity::PERSON, 0, 3}, "502");
     chapter->addTextEntity({"2", TextEntity::PERSON, 0, 3}, "503");
-    // Belongs to another text, and is therefore added to the outro.
+    // A link for an unknown text is added to the outro.
     chapter->addTextEntity({"3", TextEntity::EVENT, 7, 11}, "9");
     chapter->setupTextEntityDescription();
     EXPECT_EQ(chapter->textEntityIntroDescription(), "<1,1>Ann</> is gone");
     EXPECT_EQ(chapter->textEntityIntroDescription(false), "<2,1>Ben</> is <3,5>back</>");
 }
 
-TEST(Chapter, ScriptsFindItInTheLanguageTheyWereWrittenIn) {
+TEST(Chapter, AfterALanguageChangeScriptsStillFindAChapterByItsOldTitle) {
     {
         Words english({{"501", "The Inn"}});
         addChapter("1");

@@ -10,9 +10,9 @@
 
 namespace {
 
-// Replaces all records by an item and a flag with this `id`, and by the rapport with person 12. The flag and
-// the rapport get this `value`, and the item is carried if the value is 1. If the value is NaN, there are no
-// records at all.
+// Clears the records of items, flags and rapport. Then adds an item and a flag with this `id`, and the
+// rapport with person 12, unless `value` is NaN. The flag and the rapport get this `value`. The sleuth
+// carries the item if `value` is 1.
 void replaceRecords(const Text& id, double value) {
     ItemInstance::itemInstanceDictionary.clear();
     ScriptFlagInstance::scriptInstanceDictionary.clear();

@@ -30,8 +30,8 @@ protected:
         Person::AddToPersonCollections(ann);
     }
 
-    // Adds a look to an entity. With `keepsName`, the entity is still called by its own name, otherwise by
-    // the text "601".
+    // Adds a look, which is another appearance of an entity. With `keepsName`, the entity keeps its own name.
+    // Otherwise it is called by the text "601" while it has the look.
     Ref<CaseEntityLooks> addLook(const char* id, int kind, const char* entity, bool isStarting,
                                  bool keepsName, const char* code = "") {
         auto look = make<CaseEntityLooks>();
@@ -124,7 +124,7 @@ TEST_F(Looks, TheirPicturesAreLoadedInTheBackground) {
     EXPECT_FALSE(missing->LookBitmap);
 }
 
-TEST_F(Looks, OnlyPeopleAreCalledByTheNameOfTheirLook) {
+TEST_F(Looks, GetEntityNameReturnsTheNameOfALookOnlyForPeople) {
     addLook("1", TextEntity::PERSON, "12", true, false);
     auto cup = make<Item>();
     cup->itemID = "12";
@@ -141,7 +141,7 @@ TEST_F(Looks, OnlyPeopleAreCalledByTheNameOfTheirLook) {
         int kind;
         const char* id;
         const char* name;
-    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"}, // people are called by the name of their look
+    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"},
                  {TextEntity::ITEM, "12", "Ann Lee"},
                  {TextEntity::TOPIC, "12", "Ann Lee"},
                  {TextEntity::NOTES, "12", "She limps."},

@@ -1,5 +1,4 @@
-// Tests of loading a play, from the choice on the story's page to the case screen. They use the game's own
-// server.
+// Tests of loading a play until the case screen opens. They use the game's own server.
 #include "play/main_game_data.h"
 
 #include "case/model/chapter.h"

@@ -16,8 +16,8 @@ public:
     Ref<MapRegionData> region;
 };
 
-// Map 1 has two rooms. One door and one hover spot have the same outline, a square from 10 to 50 in both
-// directions.
+// The tests use map 1, which has two rooms, a door and a hover spot. The door and the hover spot have the
+// same outline: a square from (10, 10) to (50, 50).
 class Regions : public testing::Test {
 protected:
     Regions() {
@@ -55,7 +55,7 @@ protected:
         DoorRegion::doorRegionDictionary.clear();
         HoverRegion::hoverRegionDicitonary.clear();
     }
-    // Adds the four corners of a square, in a mixed order, to the outline of the thing with this id.
+    // Gives the thing with this id a square as its outline. The four corners are added in a mixed order.
     template <class Row> void addCorners(Registry<Row>& rows, Text Row::*owner, const char* id) {
         for (auto [number, x, y] : {std::tuple(1, 10., 10.), {3, 50., 50.}, {2, 50., 10.}, {4, 10., 50.}}) {
             auto corner = make<Row>();
@@ -72,7 +72,8 @@ protected:
         MapRegionData::FillRoomHoverRegionData();
         MapRegionData::FillDoorRegionData();
     }
-    // Returns the colour in the middle of a shape. Puts the shape alone on the black stage, where it stays.
+    // Puts `shape` on the black stage in place of everything else, and returns the colour in the middle of
+    // the shape.
     int colourOf(const Ref<Display>& shape) {
         stage->removeChildren();
         stage->addChild(shape);
@@ -135,7 +136,7 @@ TEST_F(Regions, AreDrawnInTheColoursOfTheStory) {
     addCorners(NeighbourhoodRegion::neighbourhoodRegionDicitonary, &NeighbourhoodRegion::neighbourhoodID,
                "5");
     fill();
-    constexpr int white = 0x4C4C4C; // with an opacity of 0.3 on the black stage
+    constexpr int white = 0x4C4C4C; // white with an opacity of 0.3 on the black stage
     for (auto& [text, colour] : {std::pair(Text(), white),
                                  {"0xFFFFFF", white},
                                  {" 16777215.9 ", white},

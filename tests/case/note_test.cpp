@@ -18,8 +18,8 @@ protected:
             Note::AddToNoteCollections(note);
         }
     }
-    // Returns the notes that are listed below a note, each by its id and its level. The player can see all
-    // notes except X.
+    // Returns the notes below a note, each as its id and the number of levels between the two. The player can
+    // see all notes except X.
     std::string below(const char* id) {
         std::string list;
         for (auto& note :

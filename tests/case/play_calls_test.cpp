@@ -55,8 +55,8 @@ struct PlayCalls : testing::Test {
     Game game;
 };
 
-// Saves the record from the answer of an example exchange. This must send the request of the same example,
-// and the answer must bring a new record.
+// Takes the record in the answer of an example exchange, and saves it. The request must match the same
+// example, and the answer must add a new record to the game.
 template <class T, class Save = RecordSave<T>>
 void expectSave(const char* example, Ref<T> (*find)(const Text&)) {
     T::readSection({});

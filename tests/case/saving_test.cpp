@@ -53,9 +53,9 @@ void unlock(int kind, const Text& id) {
 
 // Changes and saves a record, and returns a function that checks whether the record still has the new values.
 //
-// Each field that a save sends gets a value of its own. But switches can only be on or off: the first one is
-// on, and each of the others is on if the bit `bit` of its number is set. So it takes several records, with
-// different bits, to tell all switches apart.
+// Each field gets a different value, except for switches, which can only be on or off. Switch 0 is on, and
+// switch n is on if the bit `bit` of n is set. To tell all switches of a kind of record apart, the test
+// changes several records of that kind, each with another `bit`.
 template <class T>
 std::function<void()> changeAllFields(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
     const Text id = play.id(name);
@@ -360,8 +360,8 @@ TEST(Saving, QueuedSavesArriveBeforeThePlayIsLeftOrReloaded) {
         ASSERT_TRUE(MainScreenDynamic::shown());
         EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value))
             << "the theme comes with the catalogue, which must be up to date too";
-        // Check this with a flag, because the game ignores the records in the answers to its saves. For other
-        // kinds of records, such an answer could correct an outdated value in time.
+        // Check this with a flag, because the answer to a save doesn't change the flag's record. Other
+        // records are replaced by the answer, so a save that arrives too late could still correct them.
         EXPECT_EQ(purse()->currentvalue, value);
         value += 80;
     }

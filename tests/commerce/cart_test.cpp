@@ -30,7 +30,7 @@ TEST(Cart, ClosingTheOpenCartOpensTheLastOneLeft) {
     readCarts(Json::parse(R"([{"cartID": "7"}, {"cartID": "8"}, {"cartID": "9"}])"));
     for (const char* cartID : {"7", "8", "9"}) addLine(cartID, 1, "a");
     Global::currentUserCartID = "8";
-    EXPECT_EQ(cartAfterOpenOne()->cartID, "9") << "the next cart in the list";
+    EXPECT_EQ(cartAfterOpenOne()->cartID, "9") << "the open cart is followed by the next one in the list";
     Global::currentUserCartID = "9";
     for (const char* open : {"9", "8"}) {
         EXPECT_EQ(Global::currentUserCartID, open);

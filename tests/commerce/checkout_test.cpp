@@ -227,8 +227,8 @@ TEST(Checkout, AnOrderIsPlacedOnceAndShowsOneReceipt) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
     game.choose("X");
 
-    // Stop waiting for the payment, and place the order again. The first check must not go on, or there would
-    // be two receipts.
+    // Order again. Stop waiting for the payment, and place this order a second time. The first payment check
+    // must end then, or there would be two receipts.
     goToCheckout(game);
     game.choose(TextIDs::PlaceOrder);
     game.choose(TextIDs::CheckTransaction);
@@ -395,7 +395,7 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
     CheckoutScreen::openOn(game.stage);
     const struct {
         std::string operation;
-        std::optional<FormVariables> answer; // empty if the answer gets lost
+        std::optional<FormVariables> answer; // empty if the server answers with an error
     } failures[] = {
         {BEGIN, {{{"result", "0"}, {"message", "No."}, {"newTransactionID", "0"}}}},
         {BEGIN, {{{"result", "0"}}}},
@@ -474,7 +474,7 @@ TEST(Checkout, SigningUpWithAnExistingAccountPlacesNoOrderYet) {
     EXPECT_EQ(linesInCart()[0]->product(), Product::story(game.priced));
 }
 
-TEST(Checkout, TheCartThatWasOpenedFromItStaysOpenAfterAResize) {
+TEST(Checkout, ACartOpenedFromTheCheckoutStaysOpenAfterAResize) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose("changeClicked");
@@ -508,7 +508,7 @@ TEST(Checkout, DoesNotOpenForACartThatWasDeletedMeanwhile) {
     Shopper game;
     game.putInCart(Product::story(game.priced));
     game.choose("cart_");
-    // Delete the cart while its window is open, as a late answer can do.
+    // Delete the cart while its window is open, as the late answer to an earlier click can do.
     make<UserDeleteCart>(Global::currentUserCartID)->runServerCall();
     game.pass(10);
     game.choose(TextIDs::ProceedToCheckout);

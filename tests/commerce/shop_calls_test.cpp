@@ -91,7 +91,7 @@ TEST_F(ShopCalls, OrderCallsMatchTheirExamplesAndReadReceipts) {
 TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
-        // The result of all answers after the first one, which says that the payment isn't done yet.
+        // The result in all answers except the first one, which says that the payment isn't done yet.
         const char* laterResult;
         size_t questions;
         const char* outcome;
@@ -110,7 +110,7 @@ TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
         EXPECT_EQ(heard->words, outcome);
     }
 
-    // The check must go on as long as the connection is broken.
+    // The check must go on as long as its requests fail.
     game.server.fail(CHECK);
     auto heard = make<Outcome>();
     make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
@@ -155,7 +155,7 @@ TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
     EXPECT_EQ(rights[0]->permissionLevelID, CasePermissions::LEVEL_PURCHASER);
 }
 
-TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
+TEST(Offers, KeyPacksAreSortedBySizeAndNewPlansReplaceTheOldOnes) {
     readKeyPacks(
         Json::parse(R"([{"gameCurrencyID": "a", "quantity": "500"}, {"gameCurrencyID": "b", "quantity": "7"},
         {"gameCurrencyID": "c", "quantity": "100"}, {"gameCurrencyID": "b", "quantity": "1000"}])"));

@@ -1,5 +1,5 @@
-// Test of the whole way through the shop between two plays. The test clicks as a player does, and all answers
-// come from the game's own server.
+// Test of a whole visit to the shop between two plays. The test clicks as a player does, and all answers come
+// from the game's own server.
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/story_purchase_invoice.h"
@@ -72,7 +72,8 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.tap({TextIDs::getText(TextIDs::ProceedToCheckout)});
     fillInSignUp(game);
     game.tap({TextIDs::getText(TextIDs::PlaceOrder)});
-    game.pass(100); // the game downloads the cart with the catalogue, and reads that in several steps
+    // Wait for the cart. The game downloads it with the catalogue, which it reads in several steps.
+    game.pass(100);
     ASSERT_FALSE(game.opened.empty());
     Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");
     game.pass(5010);

@@ -247,7 +247,7 @@ TEST(WishlistWindow, AfterAFailureKeepsWhatWasNotPutIntoTheCart) {
     } cases[] = {{"createCart", TextIDs::AddAllToCart, 3},
                  {"createCartItem", TextIDs::AddAllToCart, 3},
                  {"deleteWishlistItem", TextIDs::RemoveAllFromWishlist, 3},
-                 {"", TextIDs::AddAllToCart, 1}, // the server refuses the bundle
+                 {"", TextIDs::AddAllToCart, 1}, // one wish is a bundle, which the server refuses
                  {"", TextIDs::RemoveAllFromWishlist, 0}};
     for (const auto& [lost, button, left] : cases) {
         game.server.fail(lost);

@@ -27,7 +27,7 @@
 #include "text/text_ids.h"
 #include "ui/services/message_box.h"
 
-// Fills in what a guest needs for an account, at the checkout.
+// Fills in the form at the checkout with which a guest creates an account.
 inline void fillInSignUp(Game& game) {
     const auto block = all<SignUpBlock>(game.stage).at(0);
     for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
@@ -109,7 +109,7 @@ public:
         return addFriend(database, name);
     }
     // Gives the player copies of a story to give away, or takes copies if the number is negative. The game
-    // doesn't know of this yet.
+    // notices this only when it asks the server again.
     void addCopies(const Text& story, int copies) {
         server::Database database(serverOptions.dataFolder + "/server.db");
         server::addGiftCopies(database, Global::currentUserID.str(), story.str(), copies);
@@ -122,7 +122,7 @@ public:
         for (auto& line : lines) line.quantity = quantity;
         server::saveLines(database, Global::currentUserCartID.str(), lines);
     }
-    // Gives the player a story, as a friend does. The game doesn't know of it yet.
+    // Gives the player a story, as a friend does. The game notices this only when it asks the server again.
     void getFromFriend(const Text& story) {
         server::Database database(serverOptions.dataFolder + "/server.db");
         server::giveStory(database, Global::currentUserID.str(), story.str());

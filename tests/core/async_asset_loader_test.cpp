@@ -151,12 +151,13 @@ TEST_F(AsyncAssetLoaderTest, PhotosDoNotDelayAListOfPictures) {
     game.waitUntil([&] { return screen->pictures.size() == Transfer::MOST_PHOTOS + 1; });
 }
 
-// Decoding somebody's huge cover would hold up the hub, and thirty decoded maps would need too much memory.
+// Decoding a huge cover would hold up the hub, and thirty decoded maps would need too much memory.
 TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyWhenItIsShown) {
     for (const bool isLargeFile : {false, true}) {
         const Text path = "/" + std::string(300 + isLargeFile, 'x'), inQueue = path + "in queue";
         auto screen = make<Screen>();
-        // Make the picture so large that another thread needs some time to decode it.
+        // Make the picture huge, either by its pixels or by the size of its file. The game then decodes it on
+        // another thread.
         height = isLargeFile ? 10'000 : 30'000;
         padding = std::string(isLargeFile ? 5'000'000 : 0, ' ');
         AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
@@ -215,8 +216,8 @@ TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     AsyncAssetLoader::multiAssetLoad({}, {later, &Screen::allLoaded});
     EXPECT_EQ(later->results, screen->results) << "an empty list gets the pictures of the last list";
 
-    // The second list replaces the first one, which never ends. It has no progress callback of its own, so it
-    // uses that of the earlier call.
+    // Request two lists at once. The second one replaces the first, whose callback never runs. The second
+    // list has no progress callback of its own, so it uses the one from the call above.
     AsyncAssetLoader::multiAssetLoad({"/d.png", "/e.png"}, {screen, &Screen::allLoaded});
     game.expectError("This screen is broken.in Util.AsyncAssetLoader from method loadNextAsset");
     AsyncAssetLoader::multiAssetLoad({"/f.png", "/g.png"}, {later, &Screen::fail});
@@ -226,7 +227,7 @@ TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     EXPECT_EQ(screen->progress, 3);
 }
 
-TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesFromItsEnd) {
+TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesTheLastOneFirst) {
     std::vector<Text> files;
     for (int i = 0; i < 100; ++i) files.push_back("/" + textOf(i) + ".png");
     files.push_back("/slow.png");
@@ -250,8 +251,8 @@ TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
         connection->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
                                .lossShowsAfter = 60'000};
     };
-    // A list is loaded from its end, so file 99 comes first. The third list finds the pictures of the second
-    // one in memory.
+    // The files of a list are finished from the last to the first, so file 99 comes first. In the third case,
+    // the pictures of the second case are still in memory.
     const struct {
         const char* name;
         bool (*isMute)(int number);

@@ -25,7 +25,7 @@ public:
     Text message;
 };
 
-// Saves one line in a note. `echoes` collects the lines that were read from the answers to these saves.
+// Saves one line in a note. `echoes` collects the lines of those saves whose answers the game has read.
 class NoteSave : public BaseServer {
 public:
     NoteSave() : BaseServer("user/noteUpdate.php", "noteUpdate") {}
@@ -125,7 +125,7 @@ TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
     game.pass(10);
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
     EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"}))
-        << "the other answers would undo a later change";
+        << "an answer to an outdated save must be ignored";
 
     // A failed save must not hold up the saves behind it.
     NoteSave::echoes.clear();
@@ -208,8 +208,8 @@ TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     EXPECT_EQ(std::exchange(lostCalls, 0), 1)
         << "a call that waits for all saves is reported as lost just as soon";
 
-    // When another user has logged in, the server answers again. The lost saves are now sent again, but still
-    // as saves of the first user.
+    // Log in as another user, and let the server answer again. The lost saves must now be sent again, but
+    // still as saves of the first user.
     Global::currentUserID = "8";
     connection->weather = {};
     const size_t before = game.server.requests("noteUpdate").size();
@@ -297,7 +297,7 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     for (const auto& [answer, calls] : cases) {
         connection->whenStarted = {};
         connection->weather = cut;
-        // A save that may be sent only once. It gets lost, but that must not matter.
+        // This save may be sent only once, and gets lost. `whenArrived` must not wait for it.
         make<NoteSave>("3", "once");
         connection->weather = {};
         game.server.answerWith("noteUpdate", answer);
@@ -382,7 +382,7 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     EXPECT_EQ(started, 3) << "three calls within two seconds show that the server doesn't answer";
 }
 
-// Half of the transfers get lost, and something always waits for all saves.
+// Half of the transfers get lost, and there is always a call that waits for all saves.
 TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     Game game;
     const auto connection = make<Line>(1);

@@ -16,7 +16,8 @@ TEST(DateTime, PartsBeyondTheirRangeCarryOver) {
         {dateTimeOf(1924, -10, 0, 25, -1), local_days(1923y / 1 / 31), 24h + 59min},
         {dateTimeOf(0, 0, 0), local_days(-1y / 11 / 30), 0min},
         {dateTimeOf(-4801, 3, 1), local_days(-4801y / 3 / 1), 0min},
-        // std::chrono has no such late years. This date is 244 times 400 years after the year 2400.
+        // std::chrono can't represent such a late year. The expected date is 244 times 400 years after the
+        // year 2400.
         {dateTimeOf(100'000, 2, 30), local_days(2400y / 3 / 1) + 244 * days(146'097), 0min},
     };
     for (const auto& [time, day, later] : cases)

@@ -25,7 +25,7 @@ TEST(LocalStorage, EachServerHasItsOwnSession) {
         const char *server, *id;
     } cases[] = {
         {"https://quorvane.example/server/", "12"}, // the same server at the next start
-        {"https://quorvane-test.example/", "12"},   // the same first eight characters
+        {"https://quorvane-test.example/", "12"},   // shares a file: its first eight characters are the same
         {"https://quorvan.example/", ""},
         {"https://quorvan", ""}, // fewer than eight characters
     };

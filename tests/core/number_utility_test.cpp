@@ -24,7 +24,7 @@ TEST(NumberUtility, DrawsANumberAtOnceAndAlsoAsksTheServer) {
 TEST(NumberUtility, TakesTheServersNumberUnlessItRefuses) {
     Game game;
     auto number = make<NumberUtility>(6, 1);
-    game.pass(10); // waits for the request that was sent when the object was made
+    game.pass(10); // a new NumberUtility asks the server at once; wait for that answer
     expectExchange("NumberUtility", number);
     EXPECT_EQ(number->getRandomNumber(), 4);
 

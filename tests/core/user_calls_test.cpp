@@ -111,7 +111,7 @@ TEST(UserCalls, AMutedChannelKeepsItsVolume) {
     EXPECT_EQ(settings.soundVolume(), 7);
 }
 
-TEST(UserCalls, AProfileIsDeliveredBeforeTheAnswer) {
+TEST(UserCalls, TheCallbackForTheProfileRunsBeforeTheOneForTheAnswer) {
     Game game;
     auto listener = make<Listener>();
     auto call = make<SvrGetUserProfile>(Callback{listener, &Listener::profileArrived}, "1");

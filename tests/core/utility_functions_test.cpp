@@ -120,8 +120,7 @@ TEST(UtilityFunctions, ComparesTimesByMinuteHalfDayAndDay) {
 TEST(UtilityFunctions, FormatsAmountsOfMoney) {
     struct {
         double value;
-        // `price` is the text for an amount in the shop, and `plain` the one that `numberFormat` makes by
-        // default.
+        // `price` is the amount as the shop shows it. `plain` is what `numberFormat` returns by default.
         const char *price, *plain;
     } cases[] = {{1234.5, "1,234.50", "1.234,5"},
                  {1234, "1,234.00", "1.234"},

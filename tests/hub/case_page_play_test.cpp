@@ -19,8 +19,8 @@
 
 namespace {
 
-// Stops the server's clock, and moves it on by a minute when `nextMinute` is called. The server has to know
-// which play was played last, but its times have only whole seconds.
+// Stops the server's clock, so that the test decides when each play was played. The server stores this time
+// in whole seconds, and must know which play was played last.
 struct SteppedServerClock {
     SteppedServerClock() { server::timeOfTest = 1'700'049'600; }
     ~SteppedServerClock() { server::timeOfTest = 0; }

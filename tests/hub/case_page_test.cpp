@@ -56,7 +56,7 @@ public:
         click((*found)->toStage({box.x + box.width / 2, box.y + box.height / 2}));
         pass(0);
     }
-    // Returns those of the names whose displays are visible.
+    // Returns those `names` whose displays are visible.
     std::string visible(std::initializer_list<const char*> names) const {
         std::string there;
         for (const char* name : names)
@@ -85,7 +85,8 @@ public:
         Case::CaseDictionary.add(revision->ID, revision);
         return revision;
     }
-    // Adds a sleuth. With `startsAndLocked`, it is one that the story provides.
+    // Adds a sleuth. With `startsAndLocked`, the story provides the sleuth. The two numbers then say whether
+    // the sleuth can be played from the start, and whether the sleuth is locked.
     Ref<Sleuth> addSleuth(int id, std::optional<std::pair<int, int>> startsAndLocked = {}) {
         auto sleuth = make<Sleuth>();
         sleuth->sleuthID = textOf(id);
@@ -540,7 +541,7 @@ TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
     EXPECT_EQ(book.visible({"continue"}), "") << "the new list shows that the play is deleted";
 }
 
-TEST(CasePage, ALostOrRefusedDeletionLeavesThePageUsable) {
+TEST(CasePage, AFailedOrRefusedDeletionLeavesThePageUsable) {
     Book book;
     for (int id : {1, 2}) book.addSleuth(id);
     for (int id : {1, 2}) book.addRow(id, 10, id, "20");
@@ -557,7 +558,8 @@ TEST(CasePage, ALostOrRefusedDeletionLeavesThePageUsable) {
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
     EXPECT_EQ(book.visible({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
-    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "a message tells the player about it";
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u)
+        << "a message tells the player that the deletion has failed";
     book.press(Key::ENTER);
 
     book.expectError("can't be handled");

@@ -87,7 +87,7 @@ Rect visiblePartOf(const Ref<PrintedText>& text) {
 // edge.
 void savePictureAndCheckTexts(Game& game, const std::string& name) {
     game.savePicture(name);
-    constexpr double SPACING = 3; // empty space around a text's letters, which may overlap
+    constexpr double SPACING = 3; // width of the empty edge around a text's letters; these edges may overlap
     std::vector<std::pair<Rect, std::string>> texts;
     for (const auto& text : all<PrintedText>(game.stage)) {
         const Rect box = visiblePartOf(text).grown(-SPACING);
@@ -133,7 +133,7 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
 
 TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
     struct {
-        // The numbers of the revisions with the ids 200, 201 and so on. The story itself has the id 200.
+        // The numbers of the story's revisions. Their ids are 200, 201 and so on.
         std::vector<const char*> revisions;
         const char* tag;
         bool isDebugServer, isHidden;
@@ -433,7 +433,8 @@ TEST(Store, OpensAStoryAfterItsSleuthsAreLoaded) {
     EXPECT_FALSE(isOpen()) << "no page must open over a play";
 }
 
-// Saves pictures of the store and the library for people to look at, in all sizes and languages.
+// Saves pictures of the store, the library and a profile for people to look at, in three sizes and both
+// languages.
 TEST(Gallery, Store) {
     for (const char* language : {"1", "2"})
         for (Point size : {Point{1280, 800}, Point{1024, 768}, Point{900, 500}}) {
@@ -466,7 +467,7 @@ TEST(Gallery, Store) {
     savePictureAndCheckTexts(game, "store-results");
     game.click({640, 450});
     game.pass(100);
-    game.savePicture("store-story"); // only a picture, because the story's page covers texts of the store
+    game.savePicture("store-story"); // no check of the texts: the story's page covers those of the store
     game.stage->removeChildren();
     double y = 10;
     for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {

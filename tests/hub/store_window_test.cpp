@@ -14,7 +14,7 @@ struct Heard : Object {
 
 } // namespace
 
-TEST(StoreWindow, ClosesByItsXAndIfWantedByAClickBesideIt) {
+TEST(StoreWindow, ClosesWithItsXAndOptionallyWithAClickBesideIt) {
     Themed game;
     auto heard = make<Heard>();
     game.stage->on("wheel", {heard, &Heard::hear, "wheel"});
@@ -64,7 +64,8 @@ TEST(StoreWindow, ItsRowsAndTilesCanBeScrolledAndChosen) {
     game.savePicture("store_window");
 
     list->clear();
-    // Some pages, such as the list of friends, draw their own background here. It must be visible.
+    // Some pages, such as the list of friends, draw a background into the list's `content`. It must be
+    // visible.
     list->content->drawRect({0, 0, 480, 300}, {.fill = 0xFFCC00});
     list->setTotal(300);
     game.stage->paintFrame();
