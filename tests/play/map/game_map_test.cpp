@@ -39,7 +39,7 @@ TEST_F(MapView, MarkersShowWhetherItemsPeopleOrEventsAreThere) {
     standAt("11");
     EXPECT_EQ(picturesOf("12"),
               (std::vector{theme.locationMarkerItem, theme.locationMarkerPerson, theme.locationMarkerEvent}));
-    // The yard has a marker although the player doesn't know it.
+    // A location that the player doesn't know yet has a marker, too, such as the yard.
     EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty});
     EXPECT_FALSE(marker("14"));
     EXPECT_FALSE(marker("21"));
