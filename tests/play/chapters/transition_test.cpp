@@ -165,7 +165,7 @@ TEST(ChapterTransition, TheNextCardWaitsForTheServerIfTheOutroIsClosedEarly) {
     LuaScriptUtility::executeScript("Effects.chapterSetNext(Chapter.Three)");
     LuaScriptUtility::executeScript(GO_TO_TWO);
     play.click("closeButton");
-    // The second script sends NAME_NEXT again, but only after the first call is answered.
+    // Each of the two scripts sends the call NAME_NEXT, the second only after the first call is answered.
     for (const size_t count : {1, 2}) {
         play.waitUntil([&] { return play.server.requests(NAME_NEXT).size() == count; });
         play.server.release(NAME_NEXT);
@@ -195,8 +195,8 @@ TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-// The call that names the next chapter is always answered after 14 seconds, and other saves sooner. The game
-// waits only 10 seconds before it sends the call again, but then longer each time.
+// On this connection, the call that names the next chapter is always answered after 14 seconds. The game
+// cancels the first call after 10 seconds, but gives the second call 20 seconds, so its answer arrives.
 TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
     const auto line = make<Line>(1);
     Reader play(chapters());

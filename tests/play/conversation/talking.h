@@ -46,7 +46,7 @@ public:
     double value(const Text& expression) {
         return LuaScriptUtility::executeScript("return " + expression).values.at(0).amount;
     }
-    // Starts a conversation with a person, whom scripts call by this name.
+    // Starts a conversation. `person` is the person's name in scripts, such as "Ada_Quill".
     void talkTo(const Text& person) {
         run("Effects.makePersonKnown(People." + person + ") Effects.haveConversation(People." + person + ")");
     }
