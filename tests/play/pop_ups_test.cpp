@@ -103,7 +103,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     close(play);
     EXPECT_EQ(pictureShown(play), "bell");
     play.pass(500);
-    play.click(Point{30, 400}); // works like the close button
+    play.click(Point{30, 400}); // beside the picture, which closes it as well
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
 

@@ -34,8 +34,8 @@ namespace {
 
 constexpr auto CREATE_CHAPTER = "createChapterInstance", READ_CHAPTERS = "getCaseInstanceChapters";
 
-// Returns the test story with other hooks. The flag "Begun" counts how often its start script has run, and
-// "Sessions" how often the play was opened.
+// Returns the test story with other hooks. `intro` is added to its start script. The flag "Begun" counts how
+// often the start script has run, and "Sessions" how often the play was opened.
 PlayOptions storyWith(const std::string& hooks = "", const std::string& intro = "") {
     return {.files = {{"story.lua", R"lua(return {
         title = "The Missing Bell", authors = { "Dellbrine" }, timePeriod = "The 1920s", city = "Lindhaven",
@@ -176,8 +176,8 @@ TEST(StartOfPlay, AThemeFromTheClocksScriptCausesNoLoopAndLosesNoAlert) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
-    // The alert about what the introduction makes known was due on the old case screen, and is cancelled with
-    // it.
+    // The old case screen closes before it has shown its alert about what the introduction makes known. So
+    // the new screen needs something new for an alert.
     waitForNewScreen(play);
     const Ref<MainScreenDynamic> rebuilt = Global::mainScreenDynamic;
     run("Effects.makePersonKnown(People.Edgar_Voss)");
@@ -206,7 +206,7 @@ TEST(StartOfPlay, WhatTheClocksScriptOpensStaysOpen) {
             storyWith("onTime = 'if Effects.getFlag(Flag.Last) == " + std::to_string(last) + " then " +
                           script + " end',",
                       shown == std::string("endButton") ? " Effects.haveConversation(People.Ada_Quill)" : "");
-        options.keepsBriefing = true; // so a continued play still has to show the chapter's card
+        options.keepsBriefing = true; // so that a continued play still shows the chapter's card
         Play play(options);
         play.mustComeBackTheSame = false;
         if (last > 0) {

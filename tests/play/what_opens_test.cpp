@@ -116,7 +116,7 @@ TEST(CornerButtons, CloseWhatCoversTheMapIfTheyChangeIt) {
             for (const char* map : {"House", "Town"}) {
                 play.screen().displayGameMap(play.id(map));
                 choose(play, "sub_parentMap");
-                // Close the message that nothing leads out of the house.
+                // Close the message box which says that nothing leads out of the house.
                 ManageMessageBox::removeMessageBoxFromStage();
                 EXPECT_TRUE(isOnTop(play, name)) << "nothing leads out of the " << map;
             }

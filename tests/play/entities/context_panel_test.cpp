@@ -229,7 +229,7 @@ TEST(EntityCard, AScriptCanCancelAClickOnTheTalkButton) {
     EXPECT_EQ(play.read("contextualMenu"), "Mute Boy|Talk");
     play.settle();
     play.savePicture("context-pick-list");
-    // He is dimmed, because he has no line to open a conversation with.
+    // The boy is dimmed in the list, because he has no line to open a conversation with.
     EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1);
 }
 
@@ -297,7 +297,7 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     play.choose("notesKind", "Notes on people");
     EXPECT_EQ(play.listed(), "Ada Quill Note");
 
-    // If the notepad hasn't opened the list, a click opens the note in a window.
+    // In a list that wasn't opened by the notepad, a click on a note opens the note in a window.
     Panel::closeContextDynamicControl();
     play.openList(Kind::NOTE);
     play.click("Market Note");

@@ -296,7 +296,7 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_EQ(play.read("hintPanel"),
               "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
 
-    // This time, the hook's script replaces the window.
+    // From now on, the script of `onHint` opens the window of a clue in place of the note's window.
     play.run("Effects.setFlag(Flag.Heard, 2)");
     play.click("getHint");
     EXPECT_EQ(titleOfWindow(), "Cut Rope");
