@@ -80,7 +80,7 @@ TEST(CornerMenus, ShowTheNamesOfTheirButtonsOnATouchScreen) {
     }
 }
 
-TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOut) {
+TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOutAgain) {
     const std::function<void(BarePlay&)> ways[] = {
         [](BarePlay& play) { play.click("main_map"); },
         [](BarePlay& play) {
@@ -105,7 +105,7 @@ TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOut) {
               MAIN + "sub_locationDirectory sub_parentMap sub_centerOnSleuth sub_searchmap ");
 }
 
-TEST(CornerMenus, ShowNoHiddenButtonsAndNoneWhileTheyAreSwitchedOff) {
+TEST(CornerMenus, ShowNoButtonThatTheStoryHidesAndNoneWhileSwitchedOff) {
     BarePlay play;
     play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;
     play.overlay->refreshButtons();
@@ -190,7 +190,7 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
     EXPECT_EQ(play.overlay->children().back()->name, "cornerArrows");
 }
 
-TEST(CornerArrows, ExistForTwoNamesThatHaveNoButton) {
+TEST(CornerArrows, AppearForTwoNamesWithoutAButtonButNotForUnknownNames) {
     BarePlay play;
     for (const char* name : {"", "main_action", "sub_talk", "nonsense"}) play.overlay->pointArrowAt(name);
     EXPECT_EQ(arrows(play), "");

@@ -172,7 +172,7 @@ TEST(StartOfPlay, AThemeThatTheStartScriptChoosesStartsNothingTwice) {
     EXPECT_EQ(all<MainScreenDynamic>(play.stage).size(), 1u);
 }
 
-TEST(StartOfPlay, AThemeFromTheClocksScriptCausesNoLoopAndLosesNoAlert) {
+TEST(StartOfPlay, TheClocksScriptCannotChangeTheThemeWhileANewThemeAppears) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
@@ -345,7 +345,7 @@ TEST(CornerButtons, SendTheirRecordAndRunTheirHook) {
     }
 }
 
-TEST(CornerButtons, LeadBetweenTheMaps) {
+TEST(CornerButtons, ShowTheLargerMapOrTheMapWhereTheSleuthIs) {
     Play play(storyWith());
     Global::mainScreenDynamic->removeCurrentMainDisplay(true);
     Records records;
@@ -366,7 +366,8 @@ TEST(CornerButtons, LeadBetweenTheMaps) {
     EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
-    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town")) << "the map where the sleuth is";
+    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town"))
+        << "the button shows the map where the sleuth is";
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     play.find("mapContainer")
         ->moveTo(GameMap::shown()->MapPositionX = -5000, GameMap::shown()->MapPositionY = 9);
@@ -459,8 +460,9 @@ TEST(StartOfPlay, OnlyThePicturesOfTheFirstScreenAreDecodedInAdvance) {
     const auto pictureOf = [&](const char* name) {
         return MapData::getMapDictionary(play.id(name))->theMapImage();
     };
-    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "decoded, because the first screen shows this map";
-    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "not decoded yet";
+    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {}))
+        << "this picture is decoded, because the first screen shows it";
+    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "the picture of the other map is not decoded yet";
     EXPECT_FALSE(
         awaitPixels(*Global::UIController->currentMedia["tutorialBackgroundImage"]->mediaGraphic, {}));
     play.settle();

@@ -72,7 +72,7 @@ public:
             return text;
         };
         return testing::AssertionResult(onOneLine(read()).find(onOneLine(words)) != std::string::npos)
-               << "it reads " << read();
+               << "the screens say: " << read();
     }
     bool hasMenus() const { return bool(find("main_sleuth")); }
     bool isIn(const char* chapter) const {

@@ -141,7 +141,7 @@ TEST(ChapterTransition, AnOutroStaysOpenUntilThePlayerClosesIt) {
     EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
 }
 
-TEST(ChapterTransition, ACardOrIntroStaysOpenAndRunsItsScriptOnce) {
+TEST(ChapterTransition, ACardOrIntroStaysOpenUntilItIsClosedAndRunsItsScriptOnce) {
     Reader play(chapters(
         "", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1) Effects.displayTutorial(Clue.Locked)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua"));
@@ -291,7 +291,7 @@ TEST(ChapterTransition, WithoutANextChapterThePlayerIsToldUnlessTheStoryEnds) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, ChangesAndCardComeOnceIfThePlayIsLeftDuringTheOutro) {
+TEST(ChapterTransition, IfThePlayIsLeftDuringTheOutroTheNextChapterBeginsOnlyOnce) {
     enum End { quit, quitBeforeTheAnswer, killed };
     for (const End end : {quit, quitBeforeTheAnswer, killed}) {
         SCOPED_TRACE(end);
@@ -342,7 +342,7 @@ TEST(ChapterTransition, AnIntroOpensAgainUntilItIsClosedButNoScriptRunsTwice) {
     EXPECT_EQ(play.flag("Runs"), 22);
 }
 
-TEST(ChapterTransition, AChapterThatItsCardsScriptEndsShowsNoIntro) {
+TEST(ChapterTransition, AChapterThatTheScriptOfItsCardEndsShowsNoIntro) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(chapter "One" {}
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", onCard = "Effects.chapterGotoNext()" })lua")));
     play.run(GO_TO_TWO);

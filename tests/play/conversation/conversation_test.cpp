@@ -348,7 +348,7 @@ TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
     EXPECT_EQ(play.runs(), 120);
 }
 
-TEST(Conversation, ScriptsDecideWhichPartsAreVisible) {
+TEST(Conversation, ScriptsDecideWhichPartsOfItsScreenAreVisible) {
     Talking play;
     play.talkTo("Ada_Quill");
     const std::pair<const char*, const char*> cases[] = {

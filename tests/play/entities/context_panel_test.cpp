@@ -353,7 +353,7 @@ TEST(JournalView, ListsTheActionsOfEachDay) {
     EXPECT_EQ(play.heardSinceLastCall(), 1);
 }
 
-TEST(ContextPanel, ThePanelOfASleuthHasTilesWithBubbles) {
+TEST(ContextPanel, ATileOnThePanelOfASleuthShowsATipUnderThePointer) {
     Inquiry play(storyWith(R"lua(onInformationClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     Panel::open(Panel::SLEUTH, 0, "0");
     auto tile = make<ContextualSleuthInfo>(200, 60, "Charm", "/assets/portraits/portrait03.png");

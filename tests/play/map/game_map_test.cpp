@@ -189,7 +189,7 @@ TEST_F(MapView, TheOldMapStaysVisibleUntilTheNewPictureIsDecoded) {
     EXPECT_EQ(seen(), before) << "a picture that is decoded already appears at once";
 }
 
-TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheChosenType) {
+TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheDirectorysFilter) {
     auto bar = make<LocationAssignedTypes>();
     bar->locationID = "22", bar->locationTypeID = "3";
     LocationAssignedTypes::locationAssignedTypesDictionary.add("22", bar);

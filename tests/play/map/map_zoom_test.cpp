@@ -94,7 +94,7 @@ TEST_F(MapZoom, APinchZoomsAroundTheFingersAndIsNoClick) {
     EXPECT_NEAR(scaleAtRest(), 0.5, 1e-9);
 }
 
-TEST_F(MapZoom, ADragIsNoClick) {
+TEST_F(MapZoom, ADragOfMoreThanTenUnitsIsNoClick) {
     const struct {
         const char* start;
         Point grip;

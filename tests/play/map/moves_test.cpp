@@ -48,12 +48,12 @@ constexpr auto STOP = "Effects.stopSleuthMovement()", REDRAW = "Effects.showMap(
 
 TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
     const MoveCase cases[] = {
-        {"nothing in the way", 0, "", 1245, "12", "12", "12", "12"},
-        {"the map's veto", 1, STOP, 1, "11", "", "", ""},
-        {"the neighbourhood's veto", 2, STOP, 12, "11", "", "", ""},
-        {"the story's veto", 4, STOP, 124, "11", "", "", ""},
-        {"the destination's veto", 5, STOP, 1245, "12", "", "", "12"},
-        {"a redraw on the way", 4, REDRAW, 1245, "12", "12", "12", "12"},
+        {"no script stops the move", 0, "", 1245, "12", "12", "12", "12"},
+        {"the map's script stops the move", 1, STOP, 1, "11", "", "", ""},
+        {"the neighbourhood's script stops the move", 2, STOP, 12, "11", "", "", ""},
+        {"the story's script stops the move", 4, STOP, 124, "11", "", "", ""},
+        {"the destination's script stops the move", 5, STOP, 1245, "12", "", "", "12"},
+        {"the story's script redraws the map", 4, REDRAW, 1245, "12", "12", "12", "12"},
     };
     for (const MoveCase& each : cases) {
         Walk town;
@@ -68,13 +68,12 @@ TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
 
 TEST(Moves, AClickOnADoorRunsTheScriptsThatCanStopTheMove) {
     const MoveCase cases[] = {
-        {"nothing in the way", 0, "", 12345, "22", "22", "22", ""},
-        {"the map's veto", 1, STOP, 134, "21", "21", "", ""},
-        {"locked, which is asked behind the neighbourhood", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "",
-         ""},
-        {"the story's veto", 4, STOP, 1234, "21", "21", "", ""},
-        {"the destination's veto", 5, STOP, 12345, "21", "", "", ""},
-        {"a redraw on the way", 3, REDRAW, 12345, "22", "22", "22", ""},
+        {"no script stops the move", 0, "", 12345, "22", "22", "22", ""},
+        {"the map's script stops the move", 1, STOP, 134, "21", "21", "", ""},
+        {"the neighbourhood's script locks the door", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "", ""},
+        {"the story's script stops the move", 4, STOP, 1234, "21", "21", "", ""},
+        {"the destination's script stops the move", 5, STOP, 12345, "21", "", "", ""},
+        {"the door's script redraws the map", 3, REDRAW, 12345, "22", "22", "22", ""},
     };
     for (const MoveCase& each : cases) {
         Walk town;
@@ -329,7 +328,7 @@ void beginAnotherPlay() { supersede(Life::play); }
 
 } // namespace
 
-TEST(Moves, AWaitingMoveGoesOnWithAnotherMapButNotInAnotherPlay) {
+TEST(Moves, AWaitingMoveGoesOnIfTheMapChangesButNotIfThePlayEnds) {
     for (const auto& [meanwhile, journal] : {std::pair(&showHouse, "12"), {&beginAnotherPlay, ""}}) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");

@@ -46,7 +46,7 @@ TEST(NeighbourhoodSearches, EndWithTheirScriptOrWithABoxIfNothingWasFound) {
     }
 }
 
-TEST_F(NeighbourhoodSearch, ANewLayoutNeitherStopsTheLitSquareNorSearchesAgain) {
+TEST_F(NeighbourhoodSearch, ResizingNeitherStopsTheProgressDisplayNorSearchesAgain) {
     searchAt("11", "");
     click(onMarker(CHAPEL));
     EXPECT_EQ(sleuth->locationId, "11");
@@ -74,7 +74,7 @@ TEST_F(NeighbourhoodSearch, GoesOnWithoutItsBoxButNotWithoutTheCaseScreen) {
     EXPECT_EQ(trail->currentvalue, 1);
 }
 
-TEST_F(NeighbourhoodSearch, OkayEndsTheSolveResultMode) {
+TEST_F(NeighbourhoodSearch, TheOkayButtonEndsTheSolveResultMode) {
     searchAt("14", nullptr);
     screen().solveScreenCaseResultModeInitalize();
     click("okayButton");

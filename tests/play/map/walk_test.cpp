@@ -93,8 +93,8 @@ void walk(const PlayOptions& options, const std::string& pictures) {
 
 } // namespace
 
-TEST(WalkOfAStory, OnADesktop) { walk({}, "walk"); }
-TEST(WalkOfAStory, OnAPhoneInGerman) {
+TEST(WalkThroughAStory, WorksOnADesktop) { walk({}, "walk"); }
+TEST(WalkThroughAStory, WorksOnAPhoneInGerman) {
     walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
 }
 
