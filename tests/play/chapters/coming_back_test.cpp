@@ -42,8 +42,9 @@ public:
     }
 };
 
-// A story with three chapters. "One" ends with a quiz, but only the first time that the player tries to end
-// the chapter. The flag "Runs" counts how often the script of its outro has run.
+// A story with three chapters. A quiz opens when the player first tries to end chapter "One"; at later tries,
+// the script `onMayEnd` does nothing. The flag "Runs" counts how often the script of that chapter's outro has
+// run.
 PlayOptions chapters(const std::string& hooks = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "Early", outro = "One ends.",

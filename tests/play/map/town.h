@@ -1,5 +1,5 @@
-// A case screen over the map of a small town, for tests. The server accepts every save, but sends no records
-// back.
+// A case screen over the map of a small town, for tests. The server accepts saves of the sleuth, locations,
+// journal lines, flags and maps, but sends no records back.
 //
 //     Town town;
 //     town.standAt("11");                   // the sleuth is at the quay
