@@ -40,7 +40,7 @@ bool areMenusOn(Play& play) {
 
 } // namespace
 
-TEST(Chase, LeadsFromSpaceToSpace) {
+TEST(Chase, EachChoiceLeadsOnUntilTheChaseEnds) {
     Play play;
     start(play);
     EXPECT_TRUE(reads(play, "crates"));

@@ -80,7 +80,7 @@ TEST(CornerMenus, ShowTheNamesOfTheirButtonsOnATouchScreen) {
     }
 }
 
-TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOut) {
+TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOutAgain) {
     const std::function<void(BarePlay&)> ways[] = {
         [](BarePlay& play) { play.click("main_map"); },
         [](BarePlay& play) {
@@ -105,7 +105,7 @@ TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOut) {
               MAIN + "sub_locationDirectory sub_parentMap sub_centerOnSleuth sub_searchmap ");
 }
 
-TEST(CornerMenus, ShowNoHiddenButtonsAndNoneWhileTheyAreSwitchedOff) {
+TEST(CornerMenus, ShowNoButtonThatTheStoryHidesAndNoneWhileSwitchedOff) {
     BarePlay play;
     play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;
     play.overlay->refreshButtons();
@@ -168,8 +168,8 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
         clickAndWait(play, row.menu);
         const auto arrow = play.find(Text("arrowAt_") + row.name);
         ASSERT_TRUE(arrow) << row.name;
-        // The area where the player reads the location's name. In most stories, the name begins here or
-        // further right.
+        // The area of the location's name in the location panel. In most stories, the name begins at the left
+        // edge of this area or further right.
         const Rect nameOfPlace{250, 440, 400, 60};
         for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
             const Point on = arrow->children().front()->toStage(corner);
@@ -190,7 +190,7 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
     EXPECT_EQ(play.overlay->children().back()->name, "cornerArrows");
 }
 
-TEST(CornerArrows, ExistForTwoNamesThatHaveNoButton) {
+TEST(CornerArrows, AppearForTwoNamesWithoutAButtonButNotForUnknownNames) {
     BarePlay play;
     for (const char* name : {"", "main_action", "sub_talk", "nonsense"}) play.overlay->pointArrowAt(name);
     EXPECT_EQ(arrows(play), "");

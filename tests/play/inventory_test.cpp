@@ -134,7 +134,8 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
     EXPECT_EQ(play.closeBoxes(), "You have taken: Candle");
-    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "even before the server has answered";
+    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ")
+        << "the candle is carried even before the server has answered";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
     play.settle();
@@ -246,7 +247,7 @@ TEST(Inventory, AnItemStaysSelectedAfterAScriptHasCancelledItsDrop) {
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_EQ(play.shown(), "/ Coins Glue* Notebook / Brass Key ");
     EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1")
-        << "the second row of the list";
+        << "the glue, in the second row of the list, is selected";
     play.savePicture("inventory-refused-drag");
     EXPECT_EQ(play.doubleClickButton("sub_use"), "");
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");

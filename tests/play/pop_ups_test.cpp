@@ -74,7 +74,8 @@ TEST(PicturePopUp, CountsHowOftenItIsShownAndRunsItsScriptWhenItCloses) {
     play.resize(900, 500);
     EXPECT_EQ(panel(play)->y(), 75);
     play.resize(2000, 1200);
-    EXPECT_EQ(panel(play)->width(), 840) << "as large as if it had been opened at this size";
+    EXPECT_EQ(panel(play)->width(), 840)
+        << "the picture is as large as if it had been opened on a stage of this size";
     play.click("main_notebook");
     EXPECT_FALSE(play.find("sub_people")) << "the player can't click what is below the picture";
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
@@ -103,7 +104,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     close(play);
     EXPECT_EQ(pictureShown(play), "bell");
     play.pass(500);
-    play.click(Point{30, 400}); // works like the close button
+    play.click(Point{30, 400}); // beside the picture, which closes it as well
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
 

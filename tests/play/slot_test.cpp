@@ -113,17 +113,17 @@ TEST(Slot, MenusStayOffWhileSomethingElseKeepsThemOff) {
     play.screen->addNewSubDisplayToOverlay(first);
     auto second = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(second);
-    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the screen that is about to enter keeps them off";
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the new screen keeps the menus off";
 
     auto third = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(third, false);
     third->removeFromParent();
-    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "another screen in the slot keeps them off";
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "another screen in the slot keeps the menus off";
 
     play.screen->addNewSubDisplayToOverlay(make<StandIn>(MODAL));
     play.screen->solveScreenCaseResultModeInitalize();
     play.screen->removeSubDisplayOfOverlay();
-    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode keeps them off";
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode keeps the menus off";
 }
 
 TEST(Slot, AScreenCanOpenAnotherAsSoonAsItHasEntered) {

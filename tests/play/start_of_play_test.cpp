@@ -34,8 +34,8 @@ namespace {
 
 constexpr auto CREATE_CHAPTER = "createChapterInstance", READ_CHAPTERS = "getCaseInstanceChapters";
 
-// Returns the test story with other hooks. The flag "Begun" counts how often its start script has run, and
-// "Sessions" how often the play was opened.
+// Returns the test story with other hooks. `intro` is added to its start script. The flag "Begun" counts how
+// often the start script has run, and "Sessions" how often the play was opened.
 PlayOptions storyWith(const std::string& hooks = "", const std::string& intro = "") {
     return {.files = {{"story.lua", R"lua(return {
         title = "The Missing Bell", authors = { "Dellbrine" }, timePeriod = "The 1920s", city = "Lindhaven",
@@ -172,12 +172,12 @@ TEST(StartOfPlay, AThemeThatTheStartScriptChoosesStartsNothingTwice) {
     EXPECT_EQ(all<MainScreenDynamic>(play.stage).size(), 1u);
 }
 
-TEST(StartOfPlay, AThemeFromTheClocksScriptCausesNoLoopAndLosesNoAlert) {
+TEST(StartOfPlay, TheClocksScriptCannotChangeTheThemeWhileANewThemeAppears) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
-    // The alert about what the introduction makes known was due on the old case screen, and is cancelled with
-    // it.
+    // The old case screen closes before it has shown its alert about what the introduction makes known. So
+    // the new screen needs something new for an alert.
     waitForNewScreen(play);
     const Ref<MainScreenDynamic> rebuilt = Global::mainScreenDynamic;
     run("Effects.makePersonKnown(People.Edgar_Voss)");
@@ -206,7 +206,7 @@ TEST(StartOfPlay, WhatTheClocksScriptOpensStaysOpen) {
             storyWith("onTime = 'if Effects.getFlag(Flag.Last) == " + std::to_string(last) + " then " +
                           script + " end',",
                       shown == std::string("endButton") ? " Effects.haveConversation(People.Ada_Quill)" : "");
-        options.keepsBriefing = true; // so a continued play still has to show the chapter's card
+        options.keepsBriefing = true; // so that a continued play still shows the chapter's card
         Play play(options);
         play.mustComeBackTheSame = false;
         if (last > 0) {
@@ -345,7 +345,7 @@ TEST(CornerButtons, SendTheirRecordAndRunTheirHook) {
     }
 }
 
-TEST(CornerButtons, LeadBetweenTheMaps) {
+TEST(CornerButtons, ShowTheLargerMapOrTheMapWhereTheSleuthIs) {
     Play play(storyWith());
     Global::mainScreenDynamic->removeCurrentMainDisplay(true);
     Records records;
@@ -366,7 +366,8 @@ TEST(CornerButtons, LeadBetweenTheMaps) {
     EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
-    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town")) << "the map where the sleuth is";
+    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town"))
+        << "the button shows the map where the sleuth is";
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     play.find("mapContainer")
         ->moveTo(GameMap::shown()->MapPositionX = -5000, GameMap::shown()->MapPositionY = 9);
@@ -459,8 +460,9 @@ TEST(StartOfPlay, OnlyThePicturesOfTheFirstScreenAreDecodedInAdvance) {
     const auto pictureOf = [&](const char* name) {
         return MapData::getMapDictionary(play.id(name))->theMapImage();
     };
-    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "decoded, because the first screen shows this map";
-    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "not decoded yet";
+    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {}))
+        << "this picture is decoded, because the first screen shows it";
+    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "the picture of the other map is not decoded yet";
     EXPECT_FALSE(
         awaitPixels(*Global::UIController->currentMedia["tutorialBackgroundImage"]->mediaGraphic, {}));
     play.settle();

@@ -85,7 +85,8 @@ TEST(CornerButtons, WhatTheirHookOpensLiesOnTop) {
                 EXPECT_TRUE(isOnTop(play, shown));
                 EXPECT_TRUE(play.find(opened));
                 play.resize(play.options.width + 100, play.options.height + 50);
-                EXPECT_TRUE(isOnTop(play, shown)) << "after the game's window was resized";
+                EXPECT_TRUE(isOnTop(play, shown))
+                    << "what the hook has opened stays on top when the game's window is resized";
                 play.resize(play.options.width, play.options.height);
                 play.screen().clearAboveSlot();
                 play.screen().backToMap();
@@ -116,7 +117,7 @@ TEST(CornerButtons, CloseWhatCoversTheMapIfTheyChangeIt) {
             for (const char* map : {"House", "Town"}) {
                 play.screen().displayGameMap(play.id(map));
                 choose(play, "sub_parentMap");
-                // Close the message that nothing leads out of the house.
+                // Close the message box which says that nothing leads out of the house.
                 ManageMessageBox::removeMessageBoxFromStage();
                 EXPECT_TRUE(isOnTop(play, name)) << "nothing leads out of the " << map;
             }
@@ -150,7 +151,7 @@ TEST(CornerButtons, OpenListsBesideAWindowAndTheNotesInPlaceOfACard) {
     play.click("infoButton");
     play.click("The Case");
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTES);
-    EXPECT_TRUE(isOnTop(play, WINDOW)) << "in place of the window of the location";
+    EXPECT_TRUE(isOnTop(play, WINDOW)) << "the window of the note replaces that of the location";
 }
 
 TEST(RelationWheel, OpensBelowWhatItsHookOpens) {
@@ -216,7 +217,7 @@ TEST(Directory, APickedLocationClosesTheWindowThatWouldCoverIt) {
     EXPECT_FALSE(play.find("toolTipDirectory")) << "the location is no longer in the middle";
 }
 
-TEST(LocationPanel, ItsHandOpensTheInventoryAndClosesOpenWindows) {
+TEST(LocationPanel, ItsTakeButtonOpensTheInventoryAndClosesOpenWindows) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone));
         const Text key = play.id("Brass Key");
@@ -230,7 +231,7 @@ TEST(LocationPanel, ItsHandOpensTheInventoryAndClosesOpenWindows) {
         ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, Kind::LOCATION, play.id("Chapel"));
         play.pass(600);
         play.click("titleItemButton");
-        EXPECT_TRUE(isOnTop(play, key)) << "the hand on a card opens the inventory as well";
+        EXPECT_TRUE(isOnTop(play, key)) << "the take button on a card opens the inventory as well";
     }
 }
 

@@ -25,7 +25,8 @@ TEST(Briefing, StartOpensTheChaptersCardAndThenRunsTheClosingHook) {
     options.keepsBriefing = true;
     Reader play(options);
     EXPECT_FALSE(play.find("entities"));
-    EXPECT_EQ(play.find("inv")->x(), 128) << "at its usual place, with a gap for the missing tab";
+    EXPECT_EQ(play.find("inv")->x(), 128)
+        << "the tab for items stays at its usual place, beside a gap for the missing tab";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
     EXPECT_EQ(play.flag("Entered"), 0);
@@ -188,7 +189,8 @@ TEST(Briefing, ListsChaptersByNumberAndWorksWithoutAnIntroduction) {
 
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,
                                                                     play.id("Edgar Voss", "person"));
-    EXPECT_TRUE(play.reads("Edgar Voss|Lends money")) << "with his own name, not that of his look";
+    EXPECT_TRUE(play.reads("Edgar Voss|Lends money"))
+        << "the briefing shows his own name, not that of his look";
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSONRELATION,
                                                                     play.id("Family"));
     EXPECT_FALSE(play.find("placeholder"));

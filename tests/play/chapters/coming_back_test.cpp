@@ -1,5 +1,5 @@
-// Tests of leaving a play and continuing it. The player finds everything as it was, including what a script
-// has opened or decided and the player hasn't finished with, such as a chapter's text or an ending.
+// Tests of leaving a play and continuing it. The player must find everything as it was. A chapter's text, an
+// ending or a picture opens again if the player hadn't closed it yet.
 #include "case/model/chapter.h"
 #include "core/global.h"
 #include "core/saves.h"
@@ -25,8 +25,8 @@ public:
     static constexpr Way WAYS[] = {killed, left, inAnotherTheme, inAnotherLanguage};
 
     void comeBack(Way way) {
-        // Continuing this play may change it: the next chapter's changes are applied, or a script counts the
-        // sessions.
+        // The play may change when it is continued, because the next chapter's changes are applied then, or a
+        // script counts the sessions.
         mustComeBackTheSame = false;
         pass(0);
         if (way == killed) return restart();
@@ -42,8 +42,9 @@ public:
     }
 };
 
-// A story with three chapters. "One" ends with a quiz, but only the first time that the player tries to end
-// the chapter. The flag "Runs" counts how often the script of its outro has run.
+// A story with three chapters. A quiz opens when the player first tries to end chapter "One"; at later tries,
+// the script `onMayEnd` does nothing. The flag "Runs" counts how often the script of that chapter's outro has
+// run.
 PlayOptions chapters(const std::string& hooks = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "Early", outro = "One ends.",
@@ -339,7 +340,7 @@ TEST(ComingBack, AFailedQuizThatMayBeRepeatedDoesNotOpenAgain) {
     EXPECT_TRUE(play.hasMenus());
 }
 
-// The script of an outro can start the next chapter at once, while the outro itself is only opening.
+// The script of an outro runs while the outro opens, and may start the next chapter at once.
 TEST(ComingBack, AnOutroScriptThatStartsTheNextChapterRunsOnce) {
     ComingBack play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", outro = "One ends.",

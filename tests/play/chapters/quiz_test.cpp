@@ -122,14 +122,15 @@ TEST(Quiz, TheStoryHasToAllowEachTryAndTheVerdictScriptRunsOnce) {
     EXPECT_TRUE(play.reads("know enough yet"));
 }
 
-TEST(Quiz, WithoutAChosenEndingPlayersReadTheFirstAndGetNoRewards) {
+TEST(Quiz, IfTheStoryChoosesNoEndingPlayersReadTheFirstAndGetNoReward) {
     Reader play(withPlot(ONE_QUESTION, R"lua(onSolve = [[ if Effects.getFlag(Flag.Runs) == 0 then
         Effects.setFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) end ]])lua"));
     finish(play, "No");
     EXPECT_EQ(play.read(), "The outcome|Not quite.|Try again");
     play.press("endButton");
     finish(play, "Yes");
-    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case") << "not the ending of the first try";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case")
+        << "the ending of the first try is forgotten";
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");
@@ -162,7 +163,7 @@ TEST(Quiz, ADoubleTapSkipsNeitherTheEndingNorTheRewards) {
     EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
 }
 
-TEST(Quiz, WithoutAChosenEndingAnAuthorGetsAMessage) {
+TEST(Quiz, IfTheStoryChoosesNoEndingItsAuthorGetsAMessage) {
     Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
     Global::caseInPlay->CaseClass->revisionNumber = "0";
     finish(play, "Yes");

@@ -72,7 +72,7 @@ public:
             return text;
         };
         return testing::AssertionResult(onOneLine(read()).find(onOneLine(words)) != std::string::npos)
-               << "it reads " << read();
+               << "the screens say: " << read();
     }
     bool hasMenus() const { return bool(find("main_sleuth")); }
     bool isIn(const char* chapter) const {
@@ -84,8 +84,8 @@ public:
 };
 
 // Returns the test story with other chapters, questions and endings, which `plot` defines, and with `hooks`
-// in its story.lua. Without hooks, the quiz always leads to the ending "Fine". Scripts can use the flag
-// "Runs" to count what a test wants to know.
+// in its story.lua. Without hooks, the quiz always leads to the ending "Fine". The story's scripts can
+// count in the flags "Runs" and "Entered", which the tests read.
 inline PlayOptions withPlot(const std::string& plot, const std::string& hooks = "") {
     return {
         .files = {{"story.lua",

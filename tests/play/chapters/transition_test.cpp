@@ -141,7 +141,7 @@ TEST(ChapterTransition, AnOutroStaysOpenUntilThePlayerClosesIt) {
     EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
 }
 
-TEST(ChapterTransition, ACardOrIntroStaysOpenAndRunsItsScriptOnce) {
+TEST(ChapterTransition, ACardOrIntroStaysOpenUntilItIsClosedAndRunsItsScriptOnce) {
     Reader play(chapters(
         "", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1) Effects.displayTutorial(Clue.Locked)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua"));
@@ -165,7 +165,7 @@ TEST(ChapterTransition, TheNextCardWaitsForTheServerIfTheOutroIsClosedEarly) {
     LuaScriptUtility::executeScript("Effects.chapterSetNext(Chapter.Three)");
     LuaScriptUtility::executeScript(GO_TO_TWO);
     play.click("closeButton");
-    // The second script sends NAME_NEXT again, but only after the first call is answered.
+    // Each of the two scripts sends the call NAME_NEXT, the second only after the first call is answered.
     for (const size_t count : {1, 2}) {
         play.waitUntil([&] { return play.server.requests(NAME_NEXT).size() == count; });
         play.server.release(NAME_NEXT);
@@ -195,8 +195,8 @@ TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-// The call that names the next chapter is always answered after 14 seconds, and other saves sooner. The game
-// waits only 10 seconds before it sends the call again, but then longer each time.
+// On this connection, the call that names the next chapter is always answered after 14 seconds. The game
+// cancels the first call after 10 seconds, but gives the second call 20 seconds, so its answer arrives.
 TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
     const auto line = make<Line>(1);
     Reader play(chapters());
@@ -291,7 +291,7 @@ TEST(ChapterTransition, WithoutANextChapterThePlayerIsToldUnlessTheStoryEnds) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, ChangesAndCardComeOnceIfThePlayIsLeftDuringTheOutro) {
+TEST(ChapterTransition, IfThePlayIsLeftDuringTheOutroTheNextChapterBeginsOnlyOnce) {
     enum End { quit, quitBeforeTheAnswer, killed };
     for (const End end : {quit, quitBeforeTheAnswer, killed}) {
         SCOPED_TRACE(end);
@@ -342,7 +342,7 @@ TEST(ChapterTransition, AnIntroOpensAgainUntilItIsClosedButNoScriptRunsTwice) {
     EXPECT_EQ(play.flag("Runs"), 22);
 }
 
-TEST(ChapterTransition, AChapterThatItsCardsScriptEndsShowsNoIntro) {
+TEST(ChapterTransition, AChapterThatTheScriptOfItsCardEndsShowsNoIntro) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(chapter "One" {}
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", onCard = "Effects.chapterGotoNext()" })lua")));
     play.run(GO_TO_TWO);

@@ -94,12 +94,12 @@ void playThrough(Reader& play, const std::string& size) {
 
 } // namespace
 
-TEST(WholeStory, IsPlayedOnADesktop) {
+TEST(WholeStory, CanBePlayedToTheEndOnADesktop) {
     Reader play({.keepsBriefing = true});
     playThrough(play, "desktop");
 }
 
-TEST(WholeStory, IsPlayedOnAPhone) {
+TEST(WholeStory, CanBePlayedToTheEndOnAPhone) {
     Reader play({.width = 900, .height = 500, .isPhone = true, .keepsBriefing = true});
     playThrough(play, "phone");
 }

@@ -348,7 +348,7 @@ TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
     EXPECT_EQ(play.runs(), 120);
 }
 
-TEST(Conversation, ScriptsDecideWhichPartsAreVisible) {
+TEST(Conversation, ScriptsDecideWhichPartsOfItsScreenAreVisible) {
     Talking play;
     play.talkTo("Ada_Quill");
     const std::pair<const char*, const char*> cases[] = {
@@ -381,14 +381,20 @@ TEST(Conversation, RequirementsDecideWhetherAnAnswerIsOfferedAndWhereItLeads) {
     auto choice = make<Choice>();
     Choice::choicesDictionary.add(response->ResponseChoiceID = "987654", choice);
     const struct {
-        std::vector<unsigned> leastRapport; // one requirement each: 0 is met, 1 is not
+        std::vector<unsigned> leastRapport; // one for each requirement: 0 is met, 1 isn't
         Text resulting, fail;
         bool isOffered;
         Text next;
     } cases[] = {
-        {{}, "0", "0", true, line},     {{0}, "0", "0", true, {}},    {{}, "999999", "0", true, {}},
-        {{1, 0}, yes, "0", false, yes}, {{1, 0}, yes, no, true, yes}, {{0, 1}, yes, no, true, no},
-        {{0, 1}, yes, "0", false, yes}, // leads on: its own script may have used up what it needs
+        {{}, "0", "0", true, line},
+        {{0}, "0", "0", true, {}},
+        {{}, "999999", "0", true, {}},
+        {{1, 0}, yes, "0", false, yes},
+        {{1, 0}, yes, no, true, yes},
+        {{0, 1}, yes, no, true, no},
+        // The requirement isn't met any more, but the answer still leads to its next line: its own script may
+        // have used up what the requirement asks for.
+        {{0, 1}, yes, "0", false, yes},
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(&row - cases);

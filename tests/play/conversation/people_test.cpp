@@ -189,7 +189,7 @@ TEST(RelationWheel, ThePlayerCanGoFromPersonToPerson) {
         EXPECT_FALSE(play.find("pageRight")) << guests;
     }
 
-    // No button opens these two screens: a relation wheel that begins with the grid of all people, and a
+    // Open two screens that no button opens: a relation wheel that begins with the grid of all people, and a
     // window with the same grid.
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<RelationWheel>("0", true));
     play.click("closeButton");

@@ -23,7 +23,7 @@ inline PlayOptions stairsWith(const std::string& more) {
         R"(return { title = "Two on the Stairs", authors = { "Dellbrine" }, city = "Lindhaven",
         timePeriod = "The 1950s", description = "Milk.", rating = "children", cover = "cover.svg", party = 2,
         companions = true, start = "Ground Floor", quiz = "The Drinker",
-        talkState = 1, -- of no effect: talks are whole, also when the play is continued
+        talkState = 1, -- has no effect: all parts of a conversation are visible
         )";
     int digit = 0;
     for (const char* hook :
@@ -46,7 +46,7 @@ public:
     double value(const Text& expression) {
         return LuaScriptUtility::executeScript("return " + expression).values.at(0).amount;
     }
-    // Starts a conversation with a person, whom scripts call by this name.
+    // Starts a conversation. `person` is the person's name in scripts, such as "Ada_Quill".
     void talkTo(const Text& person) {
         run("Effects.makePersonKnown(People." + person + ") Effects.haveConversation(People." + person + ")");
     }

@@ -229,7 +229,7 @@ TEST(EntityCard, AScriptCanCancelAClickOnTheTalkButton) {
     EXPECT_EQ(play.read("contextualMenu"), "Mute Boy|Talk");
     play.settle();
     play.savePicture("context-pick-list");
-    // He is dimmed, because he has no line to open a conversation with.
+    // The boy is dimmed in the list, because he has no line to open a conversation with.
     EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1);
 }
 
@@ -297,7 +297,7 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     play.choose("notesKind", "Notes on people");
     EXPECT_EQ(play.listed(), "Ada Quill Note");
 
-    // If the notepad hasn't opened the list, a click opens the note in a window.
+    // In a list that wasn't opened by the notepad, a click on a note opens the note in a window.
     Panel::closeContextDynamicControl();
     play.openList(Kind::NOTE);
     play.click("Market Note");
@@ -353,7 +353,7 @@ TEST(JournalView, ListsTheActionsOfEachDay) {
     EXPECT_EQ(play.heardSinceLastCall(), 1);
 }
 
-TEST(ContextPanel, ThePanelOfASleuthHasTilesWithBubbles) {
+TEST(ContextPanel, ATileOnThePanelOfASleuthShowsATipUnderThePointer) {
     Inquiry play(storyWith(R"lua(onInformationClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     Panel::open(Panel::SLEUTH, 0, "0");
     auto tile = make<ContextualSleuthInfo>(200, 60, "Charm", "/assets/portraits/portrait03.png");

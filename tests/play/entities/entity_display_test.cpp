@@ -296,7 +296,7 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_EQ(play.read("hintPanel"),
               "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
 
-    // This time, the hook's script replaces the window.
+    // From now on, the script of `onHint` opens the window of a clue in place of the note's window.
     play.run("Effects.setFlag(Flag.Heard, 2)");
     play.click("getHint");
     EXPECT_EQ(titleOfWindow(), "Cut Rope");
@@ -380,7 +380,8 @@ TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
               play.find("frame")->childNamed("closeButton")->x());
     play.savePicture("entity-window-phone");
     play.resize(500, 900);
-    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width()) << "in an upright window";
+    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width())
+        << "the description stays wide enough in an upright window";
     play.savePicture("entity-window-upright");
     play.resize(900, 500);
     auto isBesideList = [&] {
@@ -414,7 +415,8 @@ TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
     play.click("main_notebook");
     play.pass(300);
     play.click("sub_people");
-    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal")) << "they would cover the list";
+    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal"))
+        << "the window and the journal would cover the list";
     play.pass(0);
     EXPECT_TRUE(play.find("locationDisplay"));
 }

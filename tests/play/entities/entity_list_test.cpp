@@ -50,7 +50,7 @@ TEST(EntityList, EachKindListsItsKnownEntities) {
     EXPECT_EQ(play.recorded("LISTtopic"), "4");
 }
 
-TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonRunsTheHook) {
+TEST(EntityList, AClickOpensAWindowAndOnlyTheCloseButtonRunsTheClosingHook) {
     Inquiry play(storyWith(R"lua(onPeopleClosed = "Effects.setFlag(Flag.Heard, 1)",
                               onTopicsClosed = "Effects.setFlag(Flag.Heard, 2)",)lua"));
     play.openMenu("main_notebook", "sub_people");
@@ -78,7 +78,7 @@ TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonRunsTheHook) {
     EXPECT_FALSE(Switches::arrows.entityList);
 }
 
-TEST(EntityList, DoesNotScrollWhenAPickMakesAnotherPersonKnown) {
+TEST(EntityList, DoesNotScrollWhenAClickMakesAnotherPersonKnown) {
     std::string people = R"lua(person "Abel" { text = "Hides.", at = "Chapel" }
         person "Zed" { text = "He is {Abel}'s brother.", at = "Chapel", known = true })lua";
     for (int guest = 10; guest < 50; ++guest)
@@ -117,7 +117,7 @@ TEST(EntityList, CluesAreListedNewestFirstOrByName) {
     EXPECT_EQ(play.listed(), "Nothing here yet");
     EntityList::resetEntityList(Kind::CLUE);
     EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope")
-        << "in the order that the player has chosen";
+        << "the clues are in the order that the player has chosen";
     play.click("Cut Rope");
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Cut Rope"));
     play.resize(900, 500);
@@ -172,7 +172,7 @@ TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowAppears) {
     EXPECT_NEAR(before.right(), 270, 2);
 }
 
-TEST(Directory, ItsFilterMarksTheMapAndIsKeptWhenTheListIsRedrawn) {
+TEST(Directory, ItsFilterAlsoAppliesToTheMapAndIsKeptWhenTheListIsRedrawn) {
     Inquiry play(storyWith(R"lua(onLocationsClosed = "Effects.setFlag(Flag.Heard, 1)",)lua",
                            R"lua(location "Crypt" { at = { 90, 90 }, types = "Sights", hidden = true })lua"));
     play.openMenu("main_map", "sub_locationDirectory");
@@ -213,7 +213,7 @@ TEST(Directory, ItsFilterMarksTheMapAndIsKeptWhenTheListIsRedrawn) {
     EXPECT_TRUE(play.find("playerSprite")) << "opening another list also ends the directory's marks";
 }
 
-TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
+TEST(Directory, AClickOnALocationOpensItsMapUnlessTheOpenMapCannotBeLeft) {
     Inquiry play(
         storyWith("", R"lua(location "Mole" { map = "Harbour", at = { 90, 90 }, types = "Sights" })lua"));
     play.openMenu("main_map", "sub_locationDirectory");

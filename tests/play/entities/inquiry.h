@@ -76,7 +76,7 @@ public:
         click(box);
         click(option);
     }
-    // Clicks the display called `name` that is inside `holder`. For names that several displays have.
+    // Clicks the display called `name` that is inside `holder`. Use this if several displays have that name.
     void clickIn(const Text& holder, const Text& name) {
         for (const auto& display : all<Display>(find(holder)))
             if (display->name == name) {

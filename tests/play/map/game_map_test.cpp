@@ -39,7 +39,7 @@ TEST_F(MapView, MarkersShowWhetherItemsPeopleOrEventsAreThere) {
     standAt("11");
     EXPECT_EQ(picturesOf("12"),
               (std::vector{theme.locationMarkerItem, theme.locationMarkerPerson, theme.locationMarkerEvent}));
-    // The yard has a marker although the player doesn't know it.
+    // A location that the player doesn't know yet has a marker, too, such as the yard.
     EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty});
     EXPECT_FALSE(marker("14"));
     EXPECT_FALSE(marker("21"));
@@ -189,7 +189,7 @@ TEST_F(MapView, TheOldMapStaysVisibleUntilTheNewPictureIsDecoded) {
     EXPECT_EQ(seen(), before) << "a picture that is decoded already appears at once";
 }
 
-TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheChosenType) {
+TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheDirectorysFilter) {
     auto bar = make<LocationAssignedTypes>();
     bar->locationID = "22", bar->locationTypeID = "3";
     LocationAssignedTypes::locationAssignedTypesDictionary.add("22", bar);

@@ -26,7 +26,8 @@ TEST_F(MapZoom, TheButtonsZoomInStepsUpToTheLimits) {
     }
     click("Zoom out");
     EXPECT_EQ(scaleAtRest(), 3);
-    // Seven steps in and one out: the eighth click hit a disabled button.
+    // The scripts have counted seven steps in and one out. The eighth click on "Zoom in" did nothing, because
+    // the button was disabled.
     EXPECT_EQ(trail->currentvalue, 11111112);
     EXPECT_EQ(inMiddleOfView(), QUAY);
     EXPECT_EQ(find("Zoom in")->opacity(), 1);
@@ -76,7 +77,8 @@ TEST_F(MapZoom, QuickZoomStepsAddUp) {
 TEST_F(MapZoom, APinchZoomsAroundTheFingersAndIsNoClick) {
     Global::isMobile = true;
     standAt("11");
-    // The first finger presses the child map and is still on it at the end, but this isn't a click.
+    // The first finger begins and ends on the house. A click there would open the map of the house, but a
+    // pinch isn't a click.
     const Point between{HOUSE.x + 50, HOUSE.y}, middle = onStage(between);
     pinch(middle, 100, 200);
     EXPECT_NEAR(scaleAtRest(), 2, 1e-9);
@@ -92,7 +94,7 @@ TEST_F(MapZoom, APinchZoomsAroundTheFingersAndIsNoClick) {
     EXPECT_NEAR(scaleAtRest(), 0.5, 1e-9);
 }
 
-TEST_F(MapZoom, ADragIsNoClick) {
+TEST_F(MapZoom, ADragOfMoreThanTenUnitsIsNoClick) {
     const struct {
         const char* start;
         Point grip;
@@ -111,7 +113,8 @@ TEST_F(MapZoom, ADragIsNoClick) {
 TEST_F(MapZoom, TheEdgesOfAWideMapCannotBeDraggedIntoView) {
     standAt("11");
     EXPECT_EQ(corner(), (Point{-360, -432}));
-    // Drag in four steps of 200. The second would bring the map's left edge into view.
+    // `drag` moves the pointer right in four steps of 200. Only the first step moves the map to the right,
+    // because the second would bring the map's left edge into view.
     drag({300, 200}, {1100, 240});
     EXPECT_EQ(corner(), (Point{-160, -392}));
     EXPECT_EQ((Point{map().MapPositionX, map().MapPositionY}), corner());

@@ -5,9 +5,9 @@
 
 namespace {
 
-// A move on which the script with the digit `script` also runs `more`. The other fields say what must have
-// happened afterwards: the digits in `trail`, the sleuth's location, and the locations in the saves and in
-// the journal.
+// A move to test. The script with the digit `script` also runs the command `more`; 0 means that no script
+// does. The other fields are what the test expects after the move: the value of `trail`, the sleuth's
+// location, and the ids of the locations in the sleuth's saves, in the locations' saves and in the journal.
 struct MoveCase {
     const char* description;
     int script;
@@ -48,12 +48,12 @@ constexpr auto STOP = "Effects.stopSleuthMovement()", REDRAW = "Effects.showMap(
 
 TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
     const MoveCase cases[] = {
-        {"nothing in the way", 0, "", 1245, "12", "12", "12", "12"},
-        {"the map's veto", 1, STOP, 1, "11", "", "", ""},
-        {"the neighbourhood's veto", 2, STOP, 12, "11", "", "", ""},
-        {"the story's veto", 4, STOP, 124, "11", "", "", ""},
-        {"the destination's veto", 5, STOP, 1245, "12", "", "", "12"},
-        {"a redraw on the way", 4, REDRAW, 1245, "12", "12", "12", "12"},
+        {"no script stops the move", 0, "", 1245, "12", "12", "12", "12"},
+        {"the map's script stops the move", 1, STOP, 1, "11", "", "", ""},
+        {"the neighbourhood's script stops the move", 2, STOP, 12, "11", "", "", ""},
+        {"the story's script stops the move", 4, STOP, 124, "11", "", "", ""},
+        {"the destination's script stops the move", 5, STOP, 1245, "12", "", "", "12"},
+        {"the story's script redraws the map", 4, REDRAW, 1245, "12", "12", "12", "12"},
     };
     for (const MoveCase& each : cases) {
         Walk town;
@@ -68,13 +68,12 @@ TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
 
 TEST(Moves, AClickOnADoorRunsTheScriptsThatCanStopTheMove) {
     const MoveCase cases[] = {
-        {"nothing in the way", 0, "", 12345, "22", "22", "22", ""},
-        {"the map's veto", 1, STOP, 134, "21", "21", "", ""},
-        {"locked, which is asked behind the neighbourhood", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "",
-         ""},
-        {"the story's veto", 4, STOP, 1234, "21", "21", "", ""},
-        {"the destination's veto", 5, STOP, 12345, "21", "", "", ""},
-        {"a redraw on the way", 3, REDRAW, 12345, "22", "22", "22", ""},
+        {"no script stops the move", 0, "", 12345, "22", "22", "22", ""},
+        {"the map's script stops the move", 1, STOP, 134, "21", "21", "", ""},
+        {"the neighbourhood's script locks the door", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "", ""},
+        {"the story's script stops the move", 4, STOP, 1234, "21", "21", "", ""},
+        {"the destination's script stops the move", 5, STOP, 12345, "21", "", "", ""},
+        {"the door's script redraws the map", 3, REDRAW, 12345, "22", "22", "22", ""},
     };
     for (const MoveCase& each : cases) {
         Walk town;
@@ -127,7 +126,7 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
 }
 
 TEST_F(Move, ADoubleClickMovesTheSleuthOnlyOnce) {
-    // A fixed view, in which the door stays under the pointer.
+    // Make the house a fixed view, so that the map doesn't move and the door stays under the pointer.
     MapData::getMapDictionary("2")->isPointOfView = "1";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
     standAt("21");
@@ -149,13 +148,13 @@ TEST_F(Move, ASecondClickCountsIfTheFirstHasMissed) {
     pressAndRelease(*stage, {edge.x + 2, edge.y});
     EXPECT_EQ(sleuth->locationId, "12");
 
-    addSpot("42", "21", {140, 70, 45, 60}); // does nothing while the sleuth is in the study
+    addSpot("42", "21", {140, 70, 45, 60}); // beside the door; does nothing while the sleuth is in the study
     standAt("22");
     click(onStage({183, 100}));
     pressAndRelease(*stage, onStage({187, 100}));
     EXPECT_EQ(sleuth->locationId, "21");
 
-    // This door can't be used from the hall.
+    // Add a second door beside the first. A click on it does nothing while the sleuth is in the hall.
     addDoor("33", "22", "23", {215, 70, 45, 60})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     standAt("21");
     click(onStage({217, 100}));
@@ -329,13 +328,13 @@ void beginAnotherPlay() { supersede(Life::play); }
 
 } // namespace
 
-TEST(Moves, AWaitingMoveGoesOnWithAnotherMapButNotInAnotherPlay) {
+TEST(Moves, AWaitingMoveGoesOnIfTheMapChangesButNotIfThePlayEnds) {
     for (const auto& [meanwhile, journal] : {std::pair(&showHouse, "12"), {&beginAnotherPlay, ""}}) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
         town.standAt("11");
-        // The callback `meanwhile` runs before the story's script for moves, which waits in the queue, and
-        // before the rest of the move.
+        // The move has to wait for the story's `onMove` script, which is in the queue. The callback
+        // `meanwhile` runs before that script.
         LuaScriptUtility::runFromStringScript("Effects.movePlayer(12)", TextEntity::STORY, Town::STORY,
                                               {meanwhile});
         EXPECT_EQ(town.sent(Town::JOURNAL_LINE, "entityID"), journal);

@@ -107,7 +107,7 @@ public:
         door->targetLocationID = to;
         DoorData::addDoorsToCollections(door);
         auto corners = cornersOf(box);
-        std::ranges::reverse(corners); // stories have outlines in both directions
+        std::ranges::reverse(corners); // some stories list corners clockwise, others the other way round
         outline(DoorRegion::doorRegionDictionary, &DoorRegion::roomDoorID, id, corners);
         CaseStateInstance::madeIfMissing(TextEntity::ROOMDOOR, id)->CurrentState = "1";
         return door;
@@ -136,7 +136,8 @@ public:
         return instance;
     }
 
-    // Gives an entity a script for the state "1". Everything that this class adds is in that state.
+    // Gives an entity a script for the state "1". The maps, neighbourhoods, locations, doors and hover spots
+    // of this class are in that state from the start; a flag isn't.
     void addScript(int kind, const Text& id, int hook, const Text& text) {
         auto script = make<InGameScript>();
         script->scriptID = "1";

@@ -6,9 +6,9 @@ namespace {
 
 struct SearchTown : Town {
     using Town::Town;
-    // Searches the neighbourhood of a location. Its search script adds the digit 1 to `trail`, and the
-    // story's hook for the end of the search adds 2. If `script` is null, the neighbourhood has no search
-    // script.
+    // Searches the neighbourhood of a location. The neighbourhood's search script adds the digit 1 to `trail`
+    // and then runs `script`. If `script` is null, the neighbourhood has no search script. The story's hook
+    // for the end of a search adds the digit 2.
     void searchAt(const Text& locationID, const char* script) {
         if (script) leaveTrail(TextEntity::NEIGHBOURHOOD, "1", InGameScript::NEIGHBOURHOOD_SEARCH, 1, script);
         leaveTrail(TextEntity::STORY, STORY, CASE_POSTSEARCH, 2);
@@ -46,7 +46,7 @@ TEST(NeighbourhoodSearches, EndWithTheirScriptOrWithABoxIfNothingWasFound) {
     }
 }
 
-TEST_F(NeighbourhoodSearch, ANewLayoutNeitherStopsTheLitSquareNorSearchesAgain) {
+TEST_F(NeighbourhoodSearch, ResizingNeitherStopsTheProgressDisplayNorSearchesAgain) {
     searchAt("11", "");
     click(onMarker(CHAPEL));
     EXPECT_EQ(sleuth->locationId, "11");
@@ -74,7 +74,7 @@ TEST_F(NeighbourhoodSearch, GoesOnWithoutItsBoxButNotWithoutTheCaseScreen) {
     EXPECT_EQ(trail->currentvalue, 1);
 }
 
-TEST_F(NeighbourhoodSearch, OkayEndsTheSolveResultMode) {
+TEST_F(NeighbourhoodSearch, TheOkayButtonEndsTheSolveResultMode) {
     searchAt("14", nullptr);
     screen().solveScreenCaseResultModeInitalize();
     click("okayButton");

@@ -1,5 +1,5 @@
-// A case screen over the map of a small town, for tests. The server accepts every save, but sends no records
-// back.
+// A case screen over the map of a small town, for tests. The server accepts saves of the sleuth, locations,
+// journal lines, flags and maps, but sends no records back.
 //
 //     Town town;
 //     town.standAt("11");                   // the sleuth is at the quay
@@ -8,11 +8,12 @@
 // Map 1 is the town. The quay 11, the inn 12 and the yard 13 are in neighbourhood 1, the chapel 14 is in
 // none. The gate 15 is the entrance to the hall of the house.
 //
-// Map 2 is the house. It is dark, and can also be opened from its rectangle on the town's map:
+// Map 2 is the house. Rooms where the sleuth hasn't been are dark. The player can also open this map with a
+// click on the house on the town's map:
 //
 //     hall 21 <-door 31-> study 22 -door 32-> attic 23
 //
-// The hover spot 41 is in the hall.
+// The hover spot 41, a clock, is in the hall.
 #pragma once
 
 #include "core/global.h"

@@ -1,4 +1,4 @@
-// Walks through the test story by clicks, from its download until the program has been restarted.
+// Walks through the test story by clicks, before and after a restart of the program.
 #include "case/model/map/map_region_data.h"
 #include "case/state/location_instance.h"
 #include "play/main_screen_dynamic.h"
@@ -85,7 +85,7 @@ void walk(const PlayOptions& options, const std::string& pictures) {
     EXPECT_TRUE(play.isAt("Market"));
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Town", "map"));
 
-    // Leave the play during a search. Nothing of the search may happen in the hub.
+    // Leave the play during a search. The search must not go on in the hub.
     play.search();
     play.leave();
     play.pass(5000);
@@ -93,15 +93,16 @@ void walk(const PlayOptions& options, const std::string& pictures) {
 
 } // namespace
 
-TEST(WalkOfAStory, OnADesktop) { walk({}, "walk"); }
-TEST(WalkOfAStory, OnAPhoneInGerman) {
+TEST(WalkThroughAStory, WorksOnADesktop) { walk({}, "walk"); }
+TEST(WalkThroughAStory, WorksOnAPhoneInGerman) {
     walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
 }
 
 TEST(Markers, AClickJustBesideThemCountsOnlyForAFinger) {
     for (const bool isPhone : {false, true}) {
         Play play({.isPhone = isPhone});
-        // At this scale, a marker is nearly as wide as a fingertip.
+        // At this scale, a marker is narrower than a fingertip, but not together with its glow. The glow must
+        // not count, because a finger hits only narrow controls from beside them.
         Global::mainScreenDynamic->displayGameMap(GameMap::shown()->currentMapID, 0.9, 0.9);
         play.pass(2000);
         const auto markers = all<LocationMarker>(play.stage);
