@@ -16,7 +16,7 @@ constexpr size_t KEY_SIZE = 56, VECTOR_SIZE = 8;
 
 void makeCipher(const std::string& file) {
     std::string text = toHex(randomBytes(KEY_SIZE));
-    // Small steps: the shifted characters of a Base64 text stay within ASCII.
+    // Choose small numbers, so that the characters of a Base64 text stay within ASCII when they are shifted.
     for (unsigned char byte : randomBytes(4)) text += " " + std::to_string(1 + byte % 5);
 
     if (const int why = writeWhole(file, text))
@@ -38,7 +38,7 @@ const std::string* find(const FormVariables& variables, std::string_view name) {
 
 } // namespace
 
-Cipher keptCipher(const std::string& file) {
+Cipher loadOrCreateCipher(const std::string& file) {
     if (!std::filesystem::exists(file)) makeCipher(file);
     Cipher cipher;
     std::ifstream text(file);

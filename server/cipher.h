@@ -1,4 +1,5 @@
-// The secrets that a client shares with its server, and the reading of what it enciphers with them.
+// The secrets that the server shares with its clients, and the function that reads requests which are
+// encrypted with them.
 #pragma once
 
 #include "platform/codecs.h"
@@ -9,14 +10,15 @@ namespace server {
 
 struct Cipher {
     std::string key;           // 112 hexadecimal digits
-    std::array<int, 4> shifts; // of scrambled texts
+    std::array<int, 4> shifts; // by how much characters are shifted in scrambled texts
 };
 
-// The file's secrets. They are made when there is no such file, which only its owner may ever read.
-Cipher keptCipher(const std::string& file);
+// Reads the secrets from a file. If there is no such file, makes new secrets and a file that only its owner
+// can read.
+Cipher loadOrCreateCipher(const std::string& file);
 
-// The variables of a request's body. A plain body is read only where the cipher is not demanded. Raises
-// std::invalid_argument when the body is broken or forged.
+// Returns the variables of a request from its body. If `isDemanded` is false, the body may also be
+// unencrypted. Throws a std::exception if the body is damaged or forged.
 FormVariables readRequest(const std::string& body, const Cipher& cipher, bool isDemanded);
 
 } // namespace server

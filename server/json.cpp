@@ -61,7 +61,9 @@ std::string jsonOf(const Sections& sections) {
     rapidjson::StringBuffer text;
     Writer writer(text);
     writer.StartObject();
-    std::string open; // the object that is being written. Its lists follow each other in the map
+    // The name of the object that is being written. Its lists follow each other, because `sections` is sorted
+    // by name. Empty for lists that are in no object.
+    std::string open;
     for (const auto& [name, rows] : sections) {
         size_t dot = name.find('.');
         std::string object = dot == name.npos ? "" : name.substr(0, dot);

@@ -12,10 +12,13 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr size_t MOST_OF_HEAD = 64 * 1024;
-constexpr size_t MOST_STRANGERS = 200; // a game opens 80 connections at once
+// How many connections can be open at once without having sent a valid request. A game opens about 80
+// connections.
+constexpr size_t MOST_STRANGERS = 200;
 
-// Any page in the player's browser can send something to this port. It can't hide that: the browser tells
-// from how far off a request comes, or from which page, and under which name the page has found this machine.
+// Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
+// browser can send requests to this port, but the browser's headers reveal it: "Sec-Fetch-Site" and "Origin"
+// tell where the page is from, and "Host" under which name it has found this machine.
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;
@@ -25,9 +28,11 @@ bool isFromElsewhere(const httplib::Request& request) {
     return !origin.empty() && origin != "http://" + host;
 }
 
-// As the game and the order's page send them: a plain form, which is as long as it says.
+// Returns whether a request looks like those of the game and of the order page: a GET without a body, or a
+// POST with a web form that tells its length.
 bool isUsual(const httplib::Request& request) {
-    // For many ranges of one picture the library would take the memory of as many pictures.
+    // Refuse requests for parts of a file. If one asked for many parts of a picture, the library would need
+    // the memory of as many pictures.
     if (request.has_header("Range")) return false;
     const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
     const bool hasLength = request.has_header("Content-Length");
@@ -36,7 +41,7 @@ bool isUsual(const httplib::Request& request) {
            request.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded");
 }
 
-thread_local socket_t client = INVALID_SOCKET; // whom this thread answers
+thread_local socket_t client = INVALID_SOCKET; // the connection whose requests this thread answers
 
 struct Refusal {
     int status;
@@ -49,7 +54,9 @@ public:
     bool is_writable() const override { return true; }
     socket_t socket() const override { return handle; }
 
-    // False when there will be none. A client that is known may take its time to begin, but nobody to finish.
+    // Prepares for the next request. Returns false if there can't be one, because the connection is over. A
+    // client that has sent a valid request before can begin the next one at any time, but must then finish it
+    // within `patience`. For other clients this time begins at once.
     bool awaitRequest(bool isKnown) {
         if (isOver) return false;
         if (isKnown && at == filled) waitForBytes(-1);
@@ -75,7 +82,7 @@ public:
     }
     ssize_t write(const char* from, size_t size) override { return send(handle, from, size, MSG_NOSIGNAL); }
 
-    // Both ends lie on this machine.
+    // Client and server are always on the same machine.
     void get_remote_ip_and_port(std::string& address, int&) const override { address = "127.0.0.1"; }
     void get_local_ip_and_port(std::string& address, int&) const override { address = "127.0.0.1"; }
 
@@ -90,15 +97,15 @@ private:
 
     socket_t handle;
     std::chrono::milliseconds patience;
-    Clock::time_point end; // of the time for this request
-    size_t left = 0;       // of what it may still send
+    Clock::time_point end; // when the request must be complete
+    size_t left = 0;       // how many bytes the request may still have
     bool isOver = false;
     char buffer[4096];
     size_t at = 0, filled = 0;
 };
 
-// Gives each connection its thread, and waits for all of them at the end. Where the system has none left, the
-// next connection waits until another ends.
+// Gives each connection a thread of its own. If the system can't start another thread, the next connection
+// waits until one has ended. `shutdown` waits for all threads.
 class Threads : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> work) override {
@@ -139,7 +146,8 @@ void Listener::start(int wantedPort) {
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
     set_tcp_nodelay(true);
-    // None: a connection may stay idle, and a busy client may take its time with a long answer.
+    // Turn off the time limits of the library: a connection may be idle, and a busy client may need long to
+    // read an answer.
     set_read_timeout(0);
     set_write_timeout(0);
     new_task_queue = [] { return new Threads; };
@@ -149,11 +157,12 @@ void Listener::start(int wantedPort) {
     else if (wantedPort <= 65535 && bind_to_port("127.0.0.1", wantedPort))
         port = wantedPort;
     if (port <= 0) throw std::runtime_error("Port " + std::to_string(wantedPort) + " cannot be used.");
-    // The library lets five connections queue. A sixth at once would be tried again only after a second.
+    // Let more connections wait until they are accepted. The library allows only five, and the next one would
+    // be tried again after a second.
     ::listen(listening, SOMAXCONN);
 
     thread = beginThread([this] { listen_after_bind(); });
-    while (!is_running()) std::this_thread::yield(); // stop() overlooks a server that has not begun
+    while (!is_running()) std::this_thread::yield(); // because `stop` does nothing before the server runs
 }
 
 void Listener::end() {
@@ -166,7 +175,8 @@ void Listener::end() {
     if (thread.joinable()) thread.join();
 }
 
-// Either end can close the line for what the client sends.
+// Looks whether the connection can still bring data from the client. It can't if the client has left, or if
+// `end` has closed that direction.
 bool Listener::isAwaited() {
     pollfd line{client, POLLRDHUP, 0};
     return poll(&line, 1, 0) == 0;
@@ -201,8 +211,8 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::lock_guard lock(mutex);
         std::erase(strangers, socket);
     };
-    // Behind a refused request, or one that the library can't read, comes a body that nobody has read. It
-    // must not pass for the next request.
+    // Close the connection after a request that was refused, or that the library can't read. Its body is
+    // still unread, and would be taken for the next request.
     try {
         while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
                process_request(connection, false, closed, judge)) {

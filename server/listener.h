@@ -1,7 +1,10 @@
-// Takes the clients' connections on the loopback address. Each has a thread of its own and stays open until
-// its client or the server ends it: nobody waits for a free thread, and an idle connection costs nothing.
-// Requests of other pages in the player's browser are refused before their bodies are read. A connection that
-// has not brought a good one yet is closed after some seconds, or sooner when there are too many of its kind.
+// `Listener` accepts connections from clients on this machine. Each connection has a thread of its own and
+// stays open until the client or the server ends it. So no client waits for a free thread, and an idle
+// connection costs nothing.
+//
+// Requests from other web pages in the player's browser are refused before their bodies are read. A new
+// connection has to send a valid request within some seconds, or it is closed. If too many connections
+// haven't sent one yet, the oldest of them is closed at once.
 #pragma once
 
 #include <chrono>
@@ -17,29 +20,36 @@ namespace server {
 
 class Listener : public httplib::Server {
 public:
-    // Port 0 takes any free one. Raises std::runtime_error when the port is taken.
+    // Starts to accept connections, on another thread. If `wantedPort` is 0, takes any free port. Throws
+    // std::runtime_error if the port can't be used.
     void start(int wantedPort);
-    // Answers every request that has come, as long as its client reads the answer.
+    // Ends the server. Requests that have arrived are still answered, but clients that don't read their
+    // answers within `lastMoment` are cut off.
     void end();
-    // On the thread of a request: whether its client still waits, and the server goes on. On others always.
+    // Returns whether the client still waits for the answer on which this thread works. False also if the
+    // server is ending. Always true on threads that answer no request.
     static bool isAwaited();
 
-    // As much as a player's note of 200,000 letters takes. Nothing else that the game sends is as long.
+    // The longest body of a request, in bytes. There is room for a player's note of 200,000 letters, and
+    // nothing else that the game sends is as long.
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;
-    std::chrono::milliseconds patience{10'000}; // with a request that has begun, and with a new connection
-    static inline std::chrono::milliseconds lastMoment{1000}; // at the end, for answers that are under way
+    // How long a client may take to send a request. For a new connection, this time begins when it opens.
+    std::chrono::milliseconds patience{10'000};
+    // How long `end` waits until clients have read their answers.
+    static inline std::chrono::milliseconds lastMoment{1000};
 
 private:
     bool process_and_close_socket(socket_t socket) override;
-    void closeAll(int how); // as the system's shutdown()
+    // Closes all connections. `how` says in which directions, as for the system's function shutdown().
+    void closeAll(int how);
 
     std::thread thread;
     std::mutex mutex;
     std::set<socket_t> connections;
-    std::deque<socket_t> strangers; // those without a good request so far, the oldest first
-    std::optional<int> ending;      // how all are closed
+    std::deque<socket_t> strangers; // without a valid request so far, the oldest first
+    std::optional<int> ending;      // in which directions `end` has closed all connections; unset before
     std::condition_variable oneClosed;
 };
 

@@ -7,16 +7,17 @@ namespace server {
 
 namespace {
 
-// Whatever belongs to a user and doesn't describe them. What belongs to a play, a cart or an order stays
-// there.
+// The kinds of records that a guest takes along to an account: all that belong to a user, except those that
+// describe the user. Records that belong to a play, a cart or an order don't need to change.
 constexpr const char* BELONGINGS[] = {
     "play",       "savedPlay", "lastPlayed", "sleuth", "sleuthAttributes",
     "furnishing", "placement", "right",      "gift",   "wish",
     "cart",       "order",     "code",
 };
 
-// A story that both have bought leaves a copy to give away, as a second order of it does.
-void addUpStories(Database& database, const std::string& guestID, const std::string& accountID) {
+// Adds the stories that the guest can give away to those of the account. If both have bought the same story,
+// the second copy can be given away too, as after a second order.
+void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))
             addGiftCopies(database, accountID, right["setDataID"], 1);
@@ -25,8 +26,9 @@ void addUpStories(Database& database, const std::string& guestID, const std::str
     database.removeAll("gift", guestID);
 }
 
-// What both have earned stands in the account's office once.
-void leaveSecondFurnishings(Database& database, const std::string& guestID, const std::string& accountID) {
+// Removes the guest's furnishings that the account has too, so that none is in the office twice.
+void removeDuplicateFurnishings(Database& database, const std::string& guestID,
+                                const std::string& accountID) {
     for (Record& furnishing : database.all("furnishing", guestID))
         if (database.has("furnishing", accountID, furnishing["furnishingID"]))
             database.remove("placement", guestID, furnishing["placementID"]);
@@ -35,9 +37,9 @@ void leaveSecondFurnishings(Database& database, const std::string& guestID, cons
 } // namespace
 
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID) {
-    addUpStories(database, guestID, accountID);
-    leaveSecondFurnishings(database, guestID, accountID);
-    for (const char* kind : BELONGINGS) database.passOn(kind, guestID, accountID);
+    mergeStories(database, guestID, accountID);
+    removeDuplicateFurnishings(database, guestID, accountID);
+    for (const char* kind : BELONGINGS) database.replaceOwner(kind, guestID, accountID);
 }
 
 } // namespace server

@@ -1,12 +1,12 @@
-// A guest who logs in to an account takes along what they have.
+// When a guest logs in to an account, `mergeGuest` gives the account everything that the guest has.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-// The guest's plays, detectives, orders and all else become the account's. The guest's session stays valid,
-// for a client that misses the answer and logs in again.
+// Gives the guest's plays, detectives, orders and everything else to the account. The guest's session stays
+// valid, so that the game can log in again if it has missed the answer.
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID);
 
 } // namespace server

@@ -50,7 +50,7 @@ constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all 
 <span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Geh zurück zum Spiel.</span></p>
 )";
 
-// The cart has been ordered again since, with other lines.
+// Shown on an earlier page of an order if the cart has been ordered again since then, with other lines.
 constexpr const char* OUTDATED =
     R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
 <span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>
@@ -77,7 +77,8 @@ std::string tableOf(const std::vector<Line>& lines) {
            "</td></tr>\n</table>\n";
 }
 
-// The buyer keeps one copy of a story, unless there is one already. The others are to give away.
+// Gives the buyer what has been ordered. One copy of each story is for the buyer, unless they have the story
+// already. The others are to give away.
 void deliver(Database& database, const std::string& userID, const std::vector<Line>& lines) {
     for (const Line& line : lines)
         if (!line.isTip())
@@ -92,7 +93,7 @@ std::string refusalFor(const std::string& reasonID) {
            german.at(reasonID) + "</span></p>\n";
 }
 
-// Does what the form asks for, and shows how the order stands then.
+// Does what the form asks for, and returns the page that shows the order afterwards.
 std::optional<std::string> pageAfter(std::string_view form, Database& database, std::string_view code,
                                      const std::string& refusal = {}) {
     DatabaseTransaction changes(database);
@@ -111,14 +112,15 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
         if (status == ORDER_DONE) {
             order["dateCompleted"] = timeNow();
-            saveLines(database, order["cartID"], lines); // what the receipt tells of
+            saveLines(database, order["cartID"], lines); // the receipt shows them
             if (order.contains("madeOf")) takeOutOfCart(database, order, lines);
             deliver(database, userID, lines);
         }
         database.save("order", userID, orderID, order);
         changes.commit();
     }
-    // The browser comes back at the page's top, so the outcome stands above the lines, which may be many.
+    // After a click the browser shows the top of the page. So put the result above the lines, of which there
+    // may be many.
     const std::string outcome =
         status == ORDER_DONE ? DONE : refusal + (status == ORDER_CANCELLED ? CANCELLED : "");
     return TOP + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : BUTTONS) + "</body>\n</html>\n";
@@ -126,7 +128,8 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
 
 } // namespace
 
-// As of a token, only what proves the code is kept.
+// The database has only a digest of the code, as for session tokens, so that nobody can open the page with
+// what is stored there.
 std::string newOrderPage(Database& database, const Record& order) {
     const std::string code = toHex(randomBytes(32));
     database.save("code", sha1(code), "",
@@ -141,7 +144,7 @@ std::optional<std::string> orderPage(Database& database, std::string_view code, 
         return pageAfter(form, database, code);
     } catch (const std::exception& failure) {
         if (form.empty()) throw;
-        return pageAfter("", database, code, refusalFor(toldOf(failure, "the page of an order")));
+        return pageAfter("", database, code, refusalFor(logFailure(failure, "the page of an order")));
     }
 }
 

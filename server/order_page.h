@@ -1,18 +1,20 @@
-// The page in the player's browser on which an order is confirmed or cancelled. It stands where a payment
-// would, and takes no money. Its address holds a long random code, which is all that it asks for.
+// The web page on which a player confirms or cancels an order. The game opens it in the player's browser,
+// where another store would ask for a payment: this server takes no money. No login is needed, because the
+// page's address contains a long random code.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-constexpr const char* ORDER_PAGES = "order/"; // below the server's address; the code follows
+constexpr const char* ORDER_PAGES = "order/"; // the path of order pages on the server, before the code
 
-// The path of a new page for the order. Earlier ones stay.
+// Creates a page for an order and returns its path. Earlier pages of the order can still be opened.
 std::string newOrderPage(Database& database, const Record& order);
 
-// The page's HTML, after doing what the button that was pressed asks for. `form` is the body of a POST, and
-// empty for a look. Nothing for an unknown code.
+// Does what the player has asked for with a button, and returns the page as HTML. `form` is the body of the
+// POST request that the button sends, and empty if the page is only opened. Returns nothing if there is no
+// page with this code.
 std::optional<std::string> orderPage(Database& database, std::string_view code, std::string_view form);
 
 } // namespace server

@@ -9,7 +9,8 @@ namespace server {
 
 namespace {
 
-// For each of the user's own detectives and each story, the play that finished it first. The oldest leads.
+// For each of the user's own detectives, and each story that this detective has finished, returns the play in
+// which that happened first. The plays are sorted by when they ended.
 Rows firstFinished(const Request& request, const Rows& savedPlays) {
     Rows plays, firsts;
     std::ranges::copy_if(savedPlays, std::back_inserter(plays),
@@ -25,10 +26,11 @@ Rows firstFinished(const Request& request, const Rows& savedPlays) {
 }
 
 struct Ending {
-    std::string textID = "0", words; // none
+    std::string textID = "0", words; // "0" if there is no ending
 };
 
-// A career is read outside the story, so the text has an id of its own.
+// Returns the ending of a play, with its text in the given language. Players read it in their detective's
+// career, outside of the story, so the text gets an id that doesn't belong to the story.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;
@@ -49,7 +51,7 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
 
 Rows careersOf(const Request& request, const Rows& savedPlays) {
     Rows rows;
-    std::map<std::string, int> lengths; // of each detective's career so far
+    std::map<std::string, int> lengths; // how many stories each detective has finished so far
     for (Record& play : firstFinished(request, savedPlays)) {
         const int place = ++lengths[play["sleuthId"]];
         rows.push_back({{"sleuthID", play["sleuthId"]},

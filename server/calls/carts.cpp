@@ -1,4 +1,4 @@
-// Carts and their lines.
+// Answers the calls that change carts and their lines.
 #include "server/calls/reasons.h"
 #include "server/calls/shop.h"
 #include "server/rights.h"
@@ -20,7 +20,7 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Which line a request is about, whether it is in the cart or not.
+// Returns the line that a request names. The cart may not have it yet.
 Line lineNamed(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
@@ -46,7 +46,8 @@ long long centsOfTip(const Request& request, const std::string& tipID) {
     throw Refused("There is no such tip.");
 }
 
-// Of a story that the buyer has, every copy is to give away.
+// Returns "1" if all copies of a line are to give away, or else "0". A buyer who has the story already can
+// only give it away.
 std::string giftFlagOf(const Request& request, const Line& line) {
     const bool isGift = request["inputIsGift"] == "1" ||
                         (!line.isTip() && hasRight(request.database, request["userID"], line.storyID));
@@ -108,7 +109,8 @@ FormVariables editCartItem(const Request& request) {
     return answerWith(lines, line);
 }
 
-// Asked for again, as after a lost answer, it is done all the same.
+// Removes a line from a cart. Succeeds even if the line is gone already, because the game asks again if it
+// has missed the answer.
 FormVariables deleteCartItemRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
     Lines lines = linesOfCart(request, cartID);
@@ -207,13 +209,14 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
-// One in which nothing is left would be taken for the open one.
+// Returns the user's carts for the catalogue. Empty carts are left out, or the game could open one of them.
 Rows cartsOf(const Request& request) {
     Rows carts;
     for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
-        // When it has changed since, it is ordered anew.
+        // Name the cart's order only if it still has the same lines. If the cart has changed since then, the
+        // player has to order it again.
         auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;

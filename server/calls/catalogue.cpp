@@ -1,4 +1,5 @@
-// What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
+// Answers the calls of the hub: for the catalogue, for the user's rights to stories, and for the stories that
+// a user has written.
 #include "server/calls/careers.h"
 #include "server/calls/plays.h"
 #include "server/calls/shop.h"
@@ -12,7 +13,8 @@ namespace server {
 
 namespace {
 
-// What the user may do with stories. Each record is a row as clients get it.
+// Returns the user's rights to stories, as rows for the game. A saved play of a story that costs something
+// also gives a right to it: the story was free when the play began.
 Rows rightsOf(const Request& request) {
     const std::string userID = request["userID"];
     Rows rights = request.database.all("right", userID);
@@ -25,7 +27,8 @@ Rows rightsOf(const Request& request) {
     return rights;
 }
 
-// A play that no detective has joined can't be gone on with: its start broke off.
+// Returns the user's saved plays. Leaves out those without a detective, which can't be continued because
+// something went wrong at their start.
 Rows playsOf(const Request& request) {
     std::set<std::string> joined;
     for (Record& row : request.database.all("savedPlay", request["userID"]))
@@ -42,22 +45,23 @@ Rows playsOf(const Request& request) {
 
 Rows noneOf(const Request&) { return {}; }
 
-// The sections that differ from user to user. Those that are the same for everybody come from the tables.
+// The parts of the catalogue that are different for each user. `Tables` has the parts that are the same for
+// all.
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);
-} OF_THE_USER[] = {
+} USER_SECTIONS[] = {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
     {"Sleuth.SleuthArray", sleuthsOf},
     {"Sleuth.SleuthAttributes", sleuthAttributesOf},
-    {"UserPortraitPack", noneOf}, // every portrait is free
+    {"UserPortraitPack", noneOf}, // portraits aren't sold here
     {"Carts", cartsOf},
     {"CartItems", cartLinesOf},
     {"Wishlists", wishesOf},
     {"Gifts", giftsOf},
 };
 
-// When the user last played a story, by its revision.
+// Returns when the user last played each story. The keys are the ids of the versions that were played.
 Record lastPlayed(const Rows& savedPlays) {
     Record times;
     for (const Record& row : savedPlays) {
@@ -68,16 +72,18 @@ Record lastPlayed(const Rows& savedPlays) {
     return times;
 }
 
-// The catalogue. Its name is agreed with the clients.
+// Returns the catalogue: everything that the hub needs to know about stories and the user. The function has
+// the name by which the game asks for it.
 FormVariables Rk7WmPx3bNe9(const Request& request) {
     Sections sections = request.tables.sections;
     const Rows& savedPlays = sections["SleuthInstances"] = savedPlaysOf(request);
     sections["SleuthCaseHistory"] = careersOf(request, savedPlays);
     Record times = lastPlayed(savedPlays);
     for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
-    for (const auto& [section, rows] : OF_THE_USER) sections[section] = rows(request);
+    for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
-    // One section is a text that holds its rows.
+    // Add the user's rights at the end of the document. Unlike the other parts, they are a text that contains
+    // JSON.
     std::string document = jsonOf(sections);
     document.back() = ',';
     return documentOf(document + jsonOf(Record{{"CasePermissions", jsonOf(rightsOf(request))}}).substr(1));
@@ -87,7 +93,7 @@ FormVariables casePermissionsGrab(const Request& request) {
     return {{"permissionsArray", jsonOf(rightsOf(request))}};
 }
 
-// By their revisions.
+// Returns the stories that a user has written, by the ids under which they are played.
 FormVariables casesGrab(const Request& request) {
     Rows rows;
     for (const Record& author : request.tables.sections.at("Cases.authorNameArray"))

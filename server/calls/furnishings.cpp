@@ -1,4 +1,5 @@
-// The furnishings of a user's office. Stories give them, as the rewards of their endings.
+// Answers the calls about the furniture in a user's office. Users get it from stories, as a reward for an
+// ending.
 #include "server/calls/plays.h"
 #include "server/json.h"
 
@@ -9,8 +10,11 @@ namespace server {
 
 namespace {
 
-constexpr auto FURNISHING = "furnishing"; // by user, and the furnishing's id
-constexpr auto PLACEMENT = "placement";   // by user, and a number of its own: a row as clients get it
+// The kind of record that says that a user has a furnishing. The key is the furnishing's id.
+constexpr auto FURNISHING = "furnishing";
+// The kind of record that says where a furnishing is in the user's office. The record is the row that the
+// game gets, and has a number of its own as the key.
+constexpr auto PLACEMENT = "placement";
 
 bool isReward(const Request& request, const std::string& furnishingID) {
     for (const Story& story : request.tables.stories.stories)
@@ -20,7 +24,7 @@ bool isReward(const Request& request, const std::string& furnishingID) {
     return false;
 }
 
-// Who earns it a second time has it once, since the first.
+// Gives the user a furnishing. A user who earns the same one again keeps only the first.
 FormVariables createSleuthFurnishing(const Request& request) {
     const std::string userID = request["userID"], id = request["furnishingID"];
     if (!isReward(request, id)) throw Refused("No story gives this furnishing.");
@@ -40,7 +44,8 @@ bool isRealNumber(const std::string& text) {
     return error == std::errc() && end == text.data() + text.size() && std::isfinite(number);
 }
 
-// This server has no offices, and so no slots to hold a placement against.
+// Moves a furnishing in the user's office. Any slot is accepted, because this server has no offices and so no
+// list of their slots.
 FormVariables updateFurnishing(const Request& request) {
     const std::string userID = request["userID"], number = request["furnishingPlacementID"];
     auto placement = request.database.find(PLACEMENT, userID, number);

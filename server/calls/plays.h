@@ -1,28 +1,30 @@
-// The plays of the stories: each belongs to one user, and has a number of its own. They are kept with the
-// kind "play", the user as their owner and the number as their key; what a call tells of a play joins its
-// record.
+// Saved plays. A play is one run through a story. It belongs to a user, and is stored as a record of the kind
+// "play" with its number as the key. Calls that change a value of the play add it to this record.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// The play of that number, or the one that a request names as its `caseInstanceID`. Refused when it is not
-// the user's own, or was deleted.
+// Return the play with this number, or the one that the request names as `caseInstanceID`. They throw
+// `Refused` if it isn't a play of the user, or if it was deleted.
 Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
-// The rows of its sleuths stay, and with them the play's record. False when the user never had it.
+// Deletes a play, except for its own record and those of its sleuths: a sleuth's career needs them. Does
+// nothing if the play is deleted already. Returns false if the user never had it.
 bool deletePlay(const Request& request, const std::string& number);
-// Refused when there is none.
+// Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);
-// Refused unless the sleuth is the user's own, and not deleted, or the story's.
-void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID);
-// Fits a play's record to the story as it is now: its introduction, and a state for each of its own hooks.
-void completeHookStates(const Request& request, Record& play);
+// Throws `Refused` unless the sleuth belongs to the story, or is the user's own and hasn't been deleted.
+void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
+// Changes a play's record so that it fits the story, which the author may have changed since: corrects the
+// introduction, and gives each of the story's own hooks a state.
+void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 
-// The user's saved plays with all that is known of them: a row for each sleuth of each play.
+// Returns everything that is stored about the user's plays: a row for each sleuth of each play. Deleted plays
+// are included.
 Rows savedPlaysOf(const Request& request);
 
 } // namespace server

@@ -1,12 +1,13 @@
-// The refusals that a player can meet. A request doesn't tell its language, so the message is the id of a
-// text in assets/texts/, which the game shows in the player's. What only a faulty client meets is told in
-// plain English, where it is refused.
+// Why the server can refuse what a player wants. Each reason is the id of a text in assets/texts/, because a
+// request doesn't say in which language the player reads it. Refusals that only a faulty game can get are
+// written in plain English where they are thrown.
 #pragma once
 
 namespace server::reason {
 
-// What NOT_KEPT refuses is lost. The game tells it by its id, also where nobody waits for the answer.
-constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_KEPT = "700132";
+// `NOT_SAVED` means that the disk is full or can't be written, so what the game wanted to save is lost. The
+// game recognises this id and always tells the player, even if it doesn't wait for the answer.
+constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.
 constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",

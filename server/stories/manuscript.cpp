@@ -15,15 +15,17 @@ namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
 
-constexpr int MOST_DEPTH = 20; // of a story's folders
+constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
-// A story that is refused, and has taken long, isn't read again until one of its files changes, or it would
-// delay each start. Where nothing but the time was wrong, the machine may have been busy: then the record has
-// no mistakes yet, and the next start tries once more.
+// The server keeps a record of this kind for a story that has mistakes and took long to read. As long as the
+// story's files stay the same, later starts take the mistakes from the record and don't read the story again,
+// which would delay them. If the only mistake was that the time ran out, the machine may just have been busy:
+// the record then has no mistakes yet, and the next start reads the story once more.
 constexpr const char* SLOW_STORY = "slow story";
-constexpr const char* FILES = "files"; // the state of its files; the other fields are its mistakes
+// The field for the state of the story's files. All other fields of the record are mistakes.
+constexpr const char* FILES = "files";
 
-// Every list is in the document, also when the story has nothing for it.
+// The lists in a story's document. It always has all of them, even if the story has nothing for some.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
     "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
@@ -52,23 +54,27 @@ const ThingType* typeOf(std::string_view word) {
                          [&](auto* type) { return type->word == word; });
 }
 
-// Clients keep items and topics together, so that one can become the other and stay what it is to a play.
+// Returns "item" for a topic, and any other word as it is. Items and topics share their names and ids, so
+// that an author can turn one into the other, and saved plays still know it.
 std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
 
-// A script may leave out these signs, too, which the game takes for letters.
+// Returns the key under which `index` has a thing. Scripts may leave out some signs that `scriptNameOf` keeps
+// in a name, so the key has none of them.
 std::string keyOf(std::string_view word, std::string_view name) {
     std::string key = std::string(familyOf(word)) + " " + scriptNameOf(name);
     for (std::string_view sign : {"\"", "[", "]", "–", "—"}) leaveOut(key, sign);
     return key;
 }
 
-// It becomes part of an address. Packed folders bring names that are no text.
-bool canBeAsked(const std::string& name) {
+// Returns whether a folder's name can be part of a web address. Names from unpacked archives may not even be
+// valid text.
+bool canBeInAddress(const std::string& name) {
     return isUtf8(name) && name.find_first_of("?#%") == name.npos &&
            std::ranges::none_of(name, [](unsigned char sign) { return std::iscntrl(sign); });
 }
 
-// Some systems leave such files behind: "/._places.lua".
+// Returns whether a file, or a folder on the way to it, has a name that begins with a dot. Some systems leave
+// such files behind, for example "/._places.lua".
 bool isHidden(std::string_view path) { return path.find("/.") != path.npos; }
 
 std::string titleOf(std::string_view word, const std::string& name) {
@@ -87,11 +93,11 @@ const std::vector<const ThingType*>& allThingTypes() {
     return all;
 }
 
-Manuscript::Manuscript(const fs::path& folder, Database& database, bool decodesFiles)
+Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     : database(database),
       folder(folder),
       time(folder.filename()),
-      decodesFiles(decodesFiles) {
+      isCheck(isCheck) {
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
@@ -117,15 +123,16 @@ void Manuscript::rememberMistakes() {
 }
 
 void Manuscript::readAll() {
-    // What a broken step would have brought is missed everywhere in the next: that would be no help.
+    // Stop after a step with mistakes. Otherwise the next one would also report as missing whatever this one
+    // couldn't read.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
-    for (size_t i = 0; i < things.size(); ++i) // which may grow
+    for (size_t i = 0; i < things.size(); ++i) // `announce` can add things
         if (things[i].type->announce) attempt([&] { things[i].type->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
     for (const Thing& thing : things) attempt([&] { thing.type->read(*this, thing); });
-    if (attempt([&] { refuseTooMuchTogether(); }) && decodesFiles) readWhole();
-    if (decodesFiles && mistakes.empty()) remarkOnUnusedTranslations();
+    if (attempt([&] { refuseTooMuchTogether(); }) && isCheck) readWholeFiles();
+    if (isCheck && mistakes.empty()) remarkOnUnusedTranslations();
 }
 
 void Manuscript::note(std::vector<std::string>& list, std::string_view words) {
@@ -145,12 +152,14 @@ void Manuscript::remark(const std::string& place, const std::string& words) cons
 }
 
 void Manuscript::readFolder() {
-    if (!canBeAsked(story.folder))
+    if (!canBeInAddress(story.folder))
         throw Mistake(
             story.folder +
             ": the name of a story's folder is plain text with none of ? # %, such as the-last-tram");
-    std::error_code unreadable; // then the file is missing, and that is told
-    // First, so that nobody waits for a large folder that is no story.
+    // Functions of std::filesystem set this error code instead of throwing. A file that can't be read then
+    // counts as missing.
+    std::error_code unreadable;
+    // Look for story.lua first, so that nobody has to wait for a large folder that isn't a story.
     if (!fs::is_regular_file(folder / FRONT_MATTER, unreadable))
         throw Mistake(story.folder + ": a story begins with a file story.lua" +
                       (fs::exists(folder / "story.lua.txt", unreadable) ? ", not story.lua.txt" : ""));
@@ -172,10 +181,11 @@ void Manuscript::readFolder() {
                 remark(story.folder + name, "nobody reads this: the name of a Lua file ends in .lua");
         });
     }
-    // "rope.svg" is asked for as "rope.png", where the other file would be found.
+    // Refuse two files that players would get under the same path. For example, the game asks for "rope.png"
+    // in place of "rope.svg", and would always get "rope.png" if both exist.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
-        filesByLetters.emplace(lettersOf(file), file);
+        filesByComparableName.emplace(comparableNameOf(file), file);
         const std::string path = story.pathOf(file);
         if (!isPicture(path) && !isSound(path)) continue;
         if (const auto [other, isNew] = known.emplace(path, file); !isNew)
@@ -204,7 +214,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Now ids are needed, for which a new story waits.
+    // Declare the things only now, after reading all files. Each new thing needs an id, and a story can only
+    // get new ids when the stories before it have been read.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
@@ -226,7 +237,7 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
-    // A clue's id is that of its name's text. A talk is its person's, and needs none.
+    // A clue has the same id as the text of its name. A talk needs no id, because it belongs to a person.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);
@@ -234,7 +245,7 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
     if (type->kind) story.content.things.insert({Kind::inPlay(type->kind), id});
 }
 
-const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
+const Thing& Manuscript::findOrDeclare(std::string_view word, const std::string& name) {
     if (!find(word, name)) {
         LuaFile& lua = luaFiles.emplace_back(Source());
         lua.declared.push_back({std::string(word), name, 1});
@@ -294,7 +305,8 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
-// Another one after each change, also of the game, which may read more than before.
+// Returns a digest that changes with each change to the story's files. A new version of this program changes
+// it too, because that version may be able to read more.
 std::string Manuscript::stateOfFiles() const {
     std::error_code isGone;
     auto timeOf = [&](const fs::path& file) {

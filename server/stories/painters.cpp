@@ -56,7 +56,7 @@ std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
 }
 
 void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool isBroken) {
-    std::list<Painter> broken; // ends after the lock
+    std::list<Painter> broken; // destroyed only after the lock has been released
     std::lock_guard lock(mutex);
     painter->isBusy = false;
     slowOnes -= isSlow;
@@ -64,8 +64,9 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
     changed.notify_all();
 }
 
-// The system ends processes, too, when memory is short. Who takes no order was dead before, and the next one
-// gets it; who dies over a drawing may not have died of it, so another tries once more.
+// Returns the picture, or the text of what is wrong with the drawing. If a painter dies while it draws,
+// another one tries once more. The drawing may not be the cause, because the operating system also ends
+// processes when memory is short. A painter that had died before it got the drawing doesn't count as a try.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
     const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);
     for (int tries = 0; tries < 2;) {

@@ -1,5 +1,6 @@
-// Strangers have drawn the SVG files of stories. So painters draw them: helpers (platform/helper.h), each of
-// which is used for many drawings.
+// `Painters` draws the SVG files of stories. Strangers have made these files, and some would take hours or
+// crash the program. So other processes draw them (platform/helper.h): the painters, each of which makes many
+// pictures.
 #pragma once
 
 #include "platform/helper.h"
@@ -13,26 +14,30 @@
 
 namespace server {
 
-// The first line of each program that has a story server in it, or decodes sounds: helpers stay in it.
+// Call this first in the `main` of every program that contains a story server or decodes sounds. If the
+// process has been started as a helper, it does its work here and never returns.
 void runIfHelper(int argumentCount, char** arguments);
 
 class Painters {
 public:
-    static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set less
+    static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set a shorter time
 
-    explicit Painters(int seconds = mostSeconds); // for each drawing
+    explicit Painters(int seconds = mostSeconds); // how much processor time each drawing may take
     ~Painters();
-    // For who will soon want several drawings: a start takes as long as most of these.
+    // Starts some painters at once. Call this before several drawings are needed: starting a painter takes as
+    // long as most drawings.
     void getReady();
-    // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
-    // thread; as many are drawn at once as there are processors. One that takes long is begun anew, and waits
-    // for others like it: however many there are, the rest is soon drawn. None is begun for a client that has
-    // gone.
+    // Returns the picture as a PNG file. Throws std::runtime_error with what is wrong with the drawing. Can
+    // be called on any thread, and draws as many pictures at once as there are processors.
+    //
+    // A drawing that takes long is stopped, and then started again. At most half of the painters work on such
+    // slow drawings, so the others are soon finished, however many slow ones there are. If the client that
+    // has asked for a drawing is gone, it isn't started any more.
     std::string draw(const std::string& svg);
-    // Also in the midst of drawings, which fail then, as all further ones do.
+    // Ends all painters, even while they draw. These drawings fail then, and so do all later ones.
     void end();
     static constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
-    // What a drawing is refused with that takes longer.
+    // The message about a drawing that takes longer than it may.
     const std::string tooSlow;
 
 private:
@@ -45,8 +50,9 @@ private:
     std::mutex mutex;
     std::condition_variable changed;
     std::list<Painter> painters;
-    std::map<std::string, std::string> refused; // the mistakes of drawings that aren't tried again, by digest
-    size_t slowOnes = 0;                        // of those that are being drawn
+    // What was wrong with the drawings that have failed, by their digests. These drawings aren't tried again.
+    std::map<std::string, std::string> refused;
+    size_t slowOnes = 0; // how many slow drawings are being drawn now
     bool hasEnded = false;
 };
 

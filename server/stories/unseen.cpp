@@ -12,18 +12,20 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// Of "svg:image" and "xlink:href" what stands behind the colon.
+// Returns a name without its prefix, such as "image" for "svg:image".
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
-// These are drawn by others, but not for the game. One that says what it requires has a stand-in beside it,
-// and drawing programs leave empty ones behind.
+// Returns whether the element contains text that players won't see, although other programs draw it. Elements
+// that say what they require don't count, because the drawing has a replacement for them. Empty ones don't
+// count either: drawing programs leave them behind.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&
            !element.attribute("requiredExtensions") && element.select_node(".//text()");
 }
 
-// Empty when it holds its picture itself, or leads to a page of the web.
+// Returns the file that an element links to. Empty if the element contains its picture itself, or if it is a
+// link to a web page.
 std::string_view fileLinkedFrom(const pugi::xml_node& element) {
     for (const pugi::xml_attribute& attribute : element.attributes()) {
         const std::string_view address = trimmed(attribute.value());
@@ -56,8 +58,9 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
     return remarks;
 }
 
-// Its notes (EXIF) are a list: their number, and 12 bytes for each.
-bool isUnturned(const std::string& photo) {
+// Searches the notes of the camera (EXIF). They are a list, which begins with their number and has 12 bytes
+// for each.
+bool needsTurning(const std::string& photo) {
     constexpr std::string_view BEGINNING = "Exif\0\0"sv;
     constexpr size_t ORIENTATION = 0x112, UPRIGHT = 1;
     const size_t start = photo.find(BEGINNING);

@@ -1,4 +1,5 @@
-// Pictures that can be read, and look otherwise in the game than where they were made.
+// Finds pictures that look different in the game than where they were made: drawings with parts that the game
+// can't draw, and photos that are shown on their side.
 #pragma once
 
 #include <map>
@@ -6,9 +7,10 @@
 
 namespace server {
 
-// Remarks, by their lines, on what of a drawing nobody draws.
+// Returns remarks, by their lines, on the parts of a drawing that players won't see.
 std::multimap<int, std::string> unseenIn(const std::string& svg);
-// Whether a photo's camera has noted how it was held, and leaves it to others to turn the picture.
-bool isUnturned(const std::string& photo);
+// Returns whether a photo must be turned before it is shown. The camera has only noted how it was held, and
+// the game doesn't read these notes.
+bool needsTurning(const std::string& photo);
 
 } // namespace server

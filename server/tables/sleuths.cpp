@@ -1,5 +1,6 @@
-// What detectives are made of, and the templates to make one from: the words of sleuths.lua as rows. What can
-// be had at several times, such as a profession, has a row for each of them.
+// Turns sleuths.lua into rows for the game. That file says what detectives can be made of, for example which
+// professions there are. It also has templates, which are detectives who are ready to play. A thing that is
+// available in several time periods has a row for each of them.
 #include "server/stories/lua_file.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
@@ -20,7 +21,8 @@ const Entries& listOf(std::string_view name) {
     return file.table[name].items;
 }
 
-// In English, when it stands there in several languages.
+// Returns the English name of an entry. The entry can have one name for all languages, or a list of names
+// that begins with the English one.
 const std::string& nameOf(const LuaValue& entry) {
     const LuaValue& name = entry["name"];
     return name.items.empty() ? name.words : name.items[0].words;
@@ -36,7 +38,7 @@ std::vector<std::string> timesOf(const LuaValue& entry) {
 
 std::string timeID(Tables& tables, const std::string& time) { return tables.idOf("time period", time); }
 
-// The row of a list for one time; "0" without a name.
+// Returns the id that an entry of a list has in one time period. "0" if `name` is empty.
 std::string idOf(Tables& tables, std::string_view list, const std::string& name, const std::string& time) {
     if (name.empty()) return "0";
     for (const LuaValue& entry : listOf(list)) {
@@ -55,14 +57,14 @@ std::string textOf(Tables& tables, const LuaValue& entry, std::string_view field
     return tables.textOf(inLanguages);
 }
 
-// "/assets/professions/taxi-driver.png"
+// Returns the path of an entry's picture, such as "/assets/professions/taxi-driver.png".
 std::string pictureOf(std::string_view list, const LuaValue& entry) {
     std::string path = std::string(list) + "/" + nameOf(entry);
     for (char& character : path) character = character == ' ' ? '-' : char(std::tolower(character));
     return "/assets/" + path + ".png";
 }
 
-// A row for each time that an entry can be had in.
+// Returns a row for each entry of a list in each of its time periods.
 template <class RowOf> Rows rowsOf(std::string_view list, RowOf rowOf) {
     Rows rows;
     for (const LuaValue& entry : listOf(list))
@@ -79,7 +81,8 @@ Record timeRow(const std::string& id, const std::string& nameID, const std::stri
             {"active", active}};
 }
 
-// Players' detectives come from the active ones. A story may be set in any other.
+// Returns the time periods. Players can create detectives only for the active ones, which are those of
+// sleuths.lua. The others are there because stories are set in them.
 Rows timePeriods(Tables& tables) {
     Rows rows;
     for (const LuaValue& time : listOf("timePeriods"))
@@ -170,8 +173,8 @@ Rows portraitPacks(Tables& tables) {
     return rows;
 }
 
-// Users choose their own picture from the packs, whatever the time. So only a portrait's first row is in its
-// pack.
+// Returns the portraits. Users can also choose a picture of themselves from the packs. Only the first row of
+// each portrait is in its pack, so that they see it only once and not for each time period.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

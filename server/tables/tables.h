@@ -1,6 +1,7 @@
-// What the store tells everybody alike: the stories, and the tables of what stories, players and sleuths
-// refer to, such as cities, age ratings and countries. The tables are written in English, with names in place
-// of numbers. They become rows of the catalogue when the server starts.
+// The parts of the catalogue that are the same for all players: the stories, and the tables to which stories,
+// players and sleuths refer, such as cities, age ratings and countries. The files of this folder contain the
+// tables in English, with names instead of ids. When the server starts, `Tables` turns them into rows for the
+// game.
 #pragma once
 
 #include "server/json.h"
@@ -16,26 +17,30 @@ public:
 
     const Stories stories;
     Sections sections;
-    // The words of all tables by text id. server/words/ has them in the other languages.
+    // Returns the texts of all tables in one language, by their ids. The translations are in server/words/,
+    // or in the table itself.
     Record texts(const std::string& languageID) const;
 
-    // For the tables. The same name has the same id at every start, and the same words are the same text.
+    // The members from here on are for the tables. `idOf` returns the same id for a name at every start of
+    // the server, and `textOf` the same id for a text.
     Database& database;
     std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
     std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
-    // English words, and those in the other languages where the table itself has them.
+    // Adds a text in several languages, the English words first, and returns its id. For tables that contain
+    // their own translations.
     std::string textOf(const std::vector<std::string>& inLanguages);
 
 private:
-    std::map<std::string, std::vector<std::string>> words; // by id
+    // Each text in the languages that its table has, by the text's id.
+    std::map<std::string, std::vector<std::string>> words;
 };
 
 struct Table {
-    std::string_view section; // as in Sections
+    std::string_view section; // the list in the catalogue, named as in `Sections`
     Rows (*rows)(Tables& tables);
 };
 
-// The lists that make them up, one for each file.
+// All tables, with one list for each file of this folder.
 extern const std::span<const Table> storyTables, placeTables, sleuthTables, themeTables;
 
 } // namespace server

@@ -1,6 +1,7 @@
-// The built-in theme: how the game looks while a story is played, as long as the story brings no theme of its
-// own. Each picture in assets/theme/ belongs to the element that it is named after, and icons.txt in theme/
-// names those of the round buttons; colours and sizes are below.
+// The built-in theme: how the game looks during a play if the story has no theme of its own. A theme has
+// pictures, colours and sizes for elements, which are parts of the screen. The pictures in
+// server/assets/theme/ are named after their elements, and server/theme/icons.txt lists the round buttons.
+// The colours and sizes are below.
 #include "server/tables/theme.h"
 
 #include "server/assets.h"
@@ -10,10 +11,10 @@ namespace server {
 
 namespace {
 
-constexpr const char* SIZE = "0"; // in place of a colour; the last column is the size in pixels
+// Replaces the colour of an element that has a size instead. The size in pixels is then in the last column.
+constexpr const char* SIZE = "0";
 
-// The words of texts and headings have the colour of what they name. These colours are of the same lightness,
-// because each must be readable on a white page as well as on a dark panel.
+// The elements that have a colour and an opacity, or else a size.
 constexpr struct {
     const char *element, *colour, *opacity;
 } COLOURS[] = {
@@ -73,11 +74,12 @@ constexpr struct {
     {"settingBkgd", "0x12181F", "0.95"},
     {"settingDivider", "0xC29D0F", "0.8"},
 
-    // What words name
+    // The colours of links and headings, by the kind of thing that they name. They are about equally light,
+    // so that they can be read on a white page as well as on a dark panel.
     {"entityPeople", "0x3A8F41", "1"},
     {"entityLocation", "0x4778CC", "1"},
-    {"entityKnownItem", "0x9B7C02", "1"}, // items
-    {"entityItems", "0xCD6201", "1"},     // topics
+    {"entityKnownItem", "0x9B7C02", "1"}, // for items
+    {"entityItems", "0xCD6201", "1"},     // for topics, not for items
     {"entityEvents", "0xD1538D", "1"},
     {"entityClue", "0xE2484E", "1"},
     {"entityPeopleRelations", "0xB063B9", "1"},
@@ -85,14 +87,15 @@ constexpr struct {
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
     {"entityNotes", "0xA08D77", "1"},
-    {"entityBrief", "0x8A3A1E", "1"}, // under a white heading
-    {"entityCases", "0xF3D774", "1"}, // on the navigation bar only
+    {"entityBrief", "0x8A3A1E", "1"}, // the background of a white heading
+    {"entityCases", "0xF3D774", "1"}, // used only on the navigation bar
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},
     {"entityTaskCompleteColour", "0x7CC69B", "1"},
     {"entityTaskNoCompleteColour", "0xE98B80", "1"},
 };
 
-// The point of a picture that lies under the pointer, or about which a hand of the clock turns.
+// For each cursor, the point of its picture that is at the pointer's position. For the clock, the points
+// around which its hands turn. All are in pixels from the top left corner of the picture.
 constexpr struct {
     const char *picture, *x, *y;
 } POINTS[] = {
@@ -131,7 +134,7 @@ constexpr struct {
 constexpr std::string_view PICTURES = "assets/theme/";
 
 std::string themeID(Tables& tables) { return tables.idOf("theme", "Desk"); }
-// The themes of stories name the same elements.
+// Returns the id of an element. The themes of stories use the same ids.
 std::string elementID(Tables& tables, std::string_view name) { return tables.idOf("theme element", name); }
 
 Rows themes(Tables& tables) {

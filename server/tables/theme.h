@@ -1,4 +1,4 @@
-// What the themes of stories may know of the built-in one.
+// Finds the elements of the built-in theme, so that stories can change them in a theme of their own.
 #pragma once
 
 #include "server/database.h"
@@ -7,7 +7,8 @@ namespace server {
 
 enum class ThemePart { picture, colour, size };
 
-// The id of an element that has such a part. Empty when there is none of that name.
+// Returns the id of an element that has such a part. Empty if there is no element with this name, or if it
+// has no such part.
 std::string themeElementID(Database& database, ThemePart part, const std::string& name);
 
 } // namespace server

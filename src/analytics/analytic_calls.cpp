@@ -5,7 +5,8 @@
 
 namespace {
 
-// How the server spells a level: in the call that downloads it, in the rows that come, and in a record.
+// The server's names for one level of the analytics tree: the script and the operation that download the
+// level, the list in their answer, the two ids in each row of that list, and the variable in a report.
 struct Spelling {
     const char *script, *operation, *list;
     const char *id, *parentID;
@@ -41,7 +42,7 @@ void SvrAnalyticNodes::serverResponse(Answer& answer) {
     const Spelling& spelling = spellings[level];
     if (answer.result() != 0)
         for (const Json& text : answer.json(spelling.list)) {
-            const Json row = Json::parse(text.text()); // here a row that is an object is an error
+            const Json row = Json::parse(text.text()); // throws an Error if the row is an object
             auto node = make<AnalyticNode>();
             node->ID = row[spelling.id].text();
             node->parentID = row[spelling.parentID].text();

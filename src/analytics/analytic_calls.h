@@ -1,4 +1,5 @@
-// The calls that download the analytics tree, and the one that sends a record.
+// The server calls for analytics: eight that download the tree of events, one call for each level, and one
+// that sends a report. analytics_constants.h explains the tree.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -6,7 +7,7 @@
 
 class AnalyticData;
 
-// Brings the nodes of one level. They replace those of the same ids; all others stay.
+// Downloads one level of the analytics tree. Its nodes replace those with the same ids; all others stay.
 class SvrAnalyticNodes : public Repeatable<> {
 protected:
     explicit SvrAnalyticNodes(AnalyticLevel level);
@@ -30,7 +31,8 @@ using SvrAnalyticFamilies = SvrAnalyticLevel<ANALYTICTYPE_FAMILY>;
 using SvrAnalyticGenus = SvrAnalyticLevel<ANALYTICTYPE_GENUS>;
 using SvrAnalyticSpecies = SvrAnalyticLevel<ANALYTICTYPE_SPECIES>;
 
-// Sends a record. The answer is not read: nobody is called back, and the maintenance banner stays as it is.
+// Sends a report to the server. The answer is ignored: no callback runs, and the maintenance banner doesn't
+// change.
 class SvrAnalyticData : public Repeatable<> {
 public:
     SvrAnalyticData() : Repeatable("analyticsphp/new/newAnalyticData.php", "newAnalyticData") {}

@@ -1,7 +1,10 @@
-// The one way into the cart, with a new cart first when none is open. It calls back once, with itself, when
-// every call has been answered, or given up by the player.
+// Adds stories and tips to the open cart. If no cart is open, AddToCart first creates one. Every screen that
+// puts something into a cart does it this way:
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
+//
+// The callback runs once, when the server has answered for everything, or when the player gives up after a
+// lost answer. It gets the AddToCart, which knows what was added.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -12,18 +15,21 @@ public:
     void build(const Product& product) { wanted = {product}; }
     void build(std::vector<Product> products) { wanted = std::move(products); }
     void run(const Callback& whenDone);
-    // For buying something by itself. The cart that was open stays as it is.
+    // Creates a new cart for this purchase alone. The cart that was open keeps its content, but is not the
+    // open one any more.
     void runWithNewCart(const Callback& whenDone);
 
     std::vector<Product> added;
     bool isComplete() const { return added.size() == wanted.size(); }
-    bool isRefused() const { return refusal.isSet(); } // what is neither has been given up
-    // Tells the player what the server said, if it refused anything.
+    // Returns whether the server has refused something. If nothing was refused and `isComplete` is false, the
+    // player has given up after a lost answer.
+    bool isRefused() const { return refusal.isSet(); }
+    // Shows the reason in a message box if the server has refused something.
     void showRefusal() const;
 
 private:
     void runStep(const Ref<BaseServer>& call, const Callback& answered);
-    bool wasAccepted(Answer& answer);
+    bool checkAnswer(Answer& answer);
     void cartCreated(Answer& answer);
     void addNextLine();
     void lineAnswered(Answer& answer);

@@ -10,7 +10,8 @@ void UserNewCart::apply(Answer& answer) {
 }
 
 void CartCall::takeRows(Answer& answer) {
-    constexpr auto NO_CART = "700160"; // our own server's id for that
+    // The id of the text with which the game's own server says that the cart doesn't exist any more.
+    constexpr auto NO_CART = "700160";
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;
     closeCart(cartID);
@@ -42,7 +43,8 @@ void CartLineCall::readTotal(Answer& answer) {
     const auto cart = Cart::cartDict.find(cartID);
     if (!cart) return;
     cart->total = numberOf(answer["newCartTotal"]);
-    cart->transactionID = "0"; // what was ordered was another cart
+    // The cart has changed, so it doesn't count as ordered any more.
+    cart->transactionID = "0";
 }
 
 void UserNewCartItem::build(const Text& cart, const Product& product) {

@@ -1,5 +1,6 @@
-// What the calls about carts, gifts and wishes share: they name the user, call back on every answer, and
-// change the client's records only when the server has done as it was asked.
+// The base class of the calls about carts, gifts and the wishlist. Such a call sends the user's id and runs
+// its callback after every answer. It changes the game's own records, in `apply`, only if the server has done
+// what was asked.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -14,5 +15,5 @@ protected:
     void takeRows(Answer& answer) override;
 };
 
-// A call's own variables, behind the session's user.
+// Adds the id of the session's user in front of a call's own variables.
 Variables forUser(Variables own);

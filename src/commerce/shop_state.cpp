@@ -18,7 +18,7 @@ namespace {
 
 void shopRead(const Text& openCart, const Callback& whenRead) {
     if (Cart::cartDict.has(openCart)) Global::currentUserCartID = openCart;
-    UpperLayers::drawHubAnew();
+    UpperLayers::redrawHub();
     whenRead();
 }
 
@@ -34,29 +34,33 @@ std::set<Text> rights() {
     return rights;
 }
 
-void rightsLookedAt(const std::set<Text>& before) {
+void rightsChecked(const std::set<Text>& before) {
     if (rights() != before && UpperLayers::isHubShown()) ShopState::readAnew();
 }
 
-// A friend has given a story, or it was paid in another window.
-void lookForRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsLookedAt, rights()}); }
+// Checks whether the user has new rights, and then reloads everything: a friend may have given a story, or
+// the player has paid in another window of the game.
+void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
-OfSession<bool> areOrdersKnown = false; // also those of earlier sessions
+// Whether this session has downloaded the list of orders, which also has those of earlier sessions.
+OfSession<bool> areOrdersKnown = false;
 
 void ordersRead(const std::vector<Text>& waiting) {
     areOrdersKnown = true;
     for (const auto& order : Transaction::transactionDict)
-        if (order->status != Transaction::TRANSACTION_STATUS_COMPLETED) Order::remember(order->transactionID);
+        if (order->status != Transaction::TRANSACTION_STATUS_COMPLETED)
+            Order::addUnpaid(order->transactionID);
     bool isAnyOver = false;
     for (const Text& id : waiting) {
         const auto order = Transaction::transactionDict.find(id);
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
-        if (isPaid) Order::forget(id);
-        // One that was cancelled can still be paid. Only its cart doesn't wait any more.
+        if (isPaid) Order::removeUnpaid(id);
+        // A cancelled order can still be paid, so don't forget it. But if a cart still counts as ordered by
+        // it, reload the carts.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
-    if (!isAnyOver) return lookForRights();
+    if (!isAnyOver) return checkRights();
     if (UpperLayers::isHubShown()) ShopState::readAnew();
 }
 
@@ -67,8 +71,8 @@ void ShopState::readAnew(const Callback& whenRead) {
 }
 
 void ShopState::checkForChanges() {
-    if (LocalStorage::getIsTemp()) return; // nobody gives a guest anything, nor lets them pay
-    const auto waiting = Order::leftWaiting();
-    if (areOrdersKnown && waiting.empty()) return lookForRights();
+    if (LocalStorage::getIsTemp()) return; // a guest can't get gifts, and can't pay either
+    const auto waiting = Order::unpaidOrders();
+    if (areOrdersKnown && waiting.empty()) return checkRights();
     make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
 }

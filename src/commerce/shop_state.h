@@ -1,16 +1,18 @@
-// What the player owns: rights on stories, copies to give away, and what lies in the carts and is ordered.
+// Functions that bring the game's records of what the player owns up to date: rights to stories, copies to
+// give away, and carts.
 #pragma once
 
 #include "platform/callback.h"
 
 namespace ShopState {
 
-// The one step after whatever has changed any of it: a payment, a gift, a right that was accepted. All of it
-// is read anew, and the screens that show it are drawn anew. Then it calls.
+// Downloads again what the player owns, redraws the screens that show it, and then runs `whenRead`. Call this
+// after every change: a payment, a gift, an accepted right.
 void readAnew(const Callback& whenRead = {});
 
-// An order can be paid in the browser when nobody waits for that any more, and a friend can give a story.
-// Whatever shows what the player owns asks when it opens. Nobody waits for the answer.
+// Asks the server in the background whether the player owns something new, and if so, does the same as
+// `readAnew`. An order can still be paid in the browser when the game no longer waits for it, and a friend
+// can give a story. So every screen that shows what the player owns calls this when it opens.
 void checkForChanges();
 
 } // namespace ShopState

@@ -1,4 +1,5 @@
-// What the shop's windows have in common: their size and the subtotal.
+// Functions that several of the shop's windows use: one for their size, and one for the box with the
+// subtotal.
 #pragma once
 
 #include "ui/controls/store_ui.h"
@@ -6,12 +7,13 @@
 
 namespace ShopUI {
 
-constexpr double EDGE = 10; // between the parts of a window
+constexpr double EDGE = 10; // the space between the parts of a window
 
-// A share of the stage, all of it on a phone, and never less than 700 by 500.
+// Returns the options of a window that takes this share of the stage, or the whole stage on a phone. The
+// window has at least 700 by 500 units.
 StoreWindow::Options largeWindow(double share, TextID title);
 
-// A plate with the total of the open cart.
+// Draws a box with the total of the open cart.
 void drawSubtotal(const Ref<Display>& panel, const Rect& box);
 
 } // namespace ShopUI

@@ -28,7 +28,8 @@ constexpr struct {
     {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
 };
 
-// In place of one that a double click has opened. Not called once the hub that asked has gone.
+// Shows the list of receipts, and closes one that a double click has opened before. `hub` is not used here:
+// this parameter keeps the Callback from running after a logout, when the hub is no longer on the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();
@@ -54,7 +55,7 @@ void StoryPurchaseInvoice::MarketPlaceModuleResize(double, double) {
     shownOrder.isSet() ? showLines(Text(shownOrder), hasWayBack) : showList();
 }
 
-// Gives the place of the rows.
+// Draws the empty window, and returns the area for its rows.
 Rect StoryPurchaseInvoice::drawFrame() {
     draw({.width = 0.5 * Global::stage->stageWidth,
           .height = 0.8 * Global::stage->stageHeight,
@@ -108,7 +109,7 @@ void StoryPurchaseInvoice::showLines(const Text& transactionID, bool leadsBack) 
     shownOrder = transactionID;
     hasWayBack = leadsBack;
     Rect box = drawFrame();
-    // One that still waits leads back to its page.
+    // If the order waits for its payment, add a button that opens the payment page.
     const auto order = Transaction::transactionDict.find(transactionID);
     if (order && order->status < Transaction::TRANSACTION_STATUS_COMPLETED) {
         box.height -= BUTTON_HEIGHT + MARGIN;
@@ -132,4 +133,4 @@ void StoryPurchaseInvoice::openPageAgain(const Text& transactionID) {
     Order::openPageAgain(transactionID);
 }
 
-void StoryPurchaseInvoice::closed() { UpperLayers::drawCasePageAnew(); }
+void StoryPurchaseInvoice::closed() { UpperLayers::redrawCasePage(); }

@@ -1,4 +1,5 @@
-// Stories below each other, five to a given height where that leaves them room for their words.
+// A scrolling list of stories for the shop's windows. Its height has room for five rows, or for fewer if
+// their texts need more space.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -7,11 +8,12 @@
 
 class StoryRows : public ScrolledArea {
 public:
-    // The state is one of StoreCaseListItem's. Without a height of its own for five rows, it is the box's.
+    // `state` is one of the states in StoreCaseListItem, and says which window the rows are for. Five rows
+    // fill `heightOfFive`, or the height of `box` if that is 0.
     void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);
-    // A click frames the row, and calls.
+    // Adds a story that the player can choose. A click puts a frame around the row and runs `whenChosen`.
     void addChoice(const Text& sourceCaseID, int quantity, const Callback& whenChosen, bool isChosen = false);
 
 private:

@@ -24,7 +24,8 @@ constexpr Column<TransactionItem> lineColumns[] = {
     {"quantity", &TransactionItem::quantity},       {"itemPrice", &TransactionItem::price},
 };
 
-// Only the result 0 comes without a list.
+// Returns the rows of a list in the answer. The list may only be missing if the result is 0; otherwise this
+// raises an Error.
 Json listOf(const Answer& answer, const char* name) {
     return answer.result() == 0 ? Json() : answer.json(name);
 }
@@ -36,7 +37,7 @@ void readTransactions(const Answer& answer) {
     }
 }
 
-// Empty unless the answer brings a web address.
+// Returns the address of the payment page, or "" if the answer has no web address.
 Text approvalAddressOf(const Answer& answer) try {
     const Text address =
         TextUtility::postJSONCharacterReplace(answer.json("transactionInfo")["approvalurl"].text());
@@ -50,7 +51,8 @@ Text approvalAddressOf(const Answer& answer) try {
 } // namespace
 
 void UserBeginTransaction::build(const Text& cartID) {
-    saves = "cart " + cartID; // behind what is still changing it
+    // Wait for calls that are still changing the cart.
+    saves = "cart " + cartID;
     sent = forUser({{"inputCartID", cartID}, {"inputPlatformID", UtilityFunctions::getUserPlatform()}});
 }
 
@@ -78,7 +80,7 @@ void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
 }
 
 void SvrTransactionCheckAndVerification::poll(const Callback& whenEnded) {
-    ended = whenEnded;
+    onEnd = whenEnded;
     count = 1;
     transactionCancelled = isCancelledByPayer = false;
     ask();
@@ -96,9 +98,10 @@ void SvrTransactionCheckAndVerification::askAfter(double milliseconds) {
 
 void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
-    if (!ended) return; // an earlier ask has come late
+    if (!onEnd) return; // a late answer to an earlier question
     const int result = answer.integer("result");
-    // Another server may say anything there, also of a payment that is done.
+    // Accept the message as a reason only if it is the id of a text. Another server may send any message,
+    // even for a payment that is done.
     if (const Text why = answer["message"];
         result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
         reason = why;
@@ -110,7 +113,7 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
         return;
     }
     if (next) next->stop();
-    const Callback whenEnded = std::exchange(ended, {});
+    const Callback whenEnded = std::exchange(onEnd, {});
     if (transactionCancelled || result == DONE) whenEnded(this);
 }
 

@@ -52,7 +52,8 @@ void UserCartScreen::createInterface() {
     });
 }
 
-// Words, and below them the way back to the order, in a button of the box's height.
+// Says that the cart is ordered and waits for its payment, and adds a button below that opens the payment
+// page again. The height of `box` is that of the button.
 void UserCartScreen::addWaitingOrder(const Rect& box) {
     auto words = make<Display>();
     const double height =
@@ -83,7 +84,7 @@ void UserCartScreen::addLines(const Rect& box) {
         row->on("quantityChanged", {this, &UserCartScreen::quantityChanged, line, row});
     }
     list->sayIfEmpty(TextIDs::getText(TextIDs::EmptyShoppingCart));
-    // The last row's chooser opens downwards.
+    // Let the player scroll beyond the last row, because its list of quantities opens downwards.
     const double openChooser = (StoreCaseListItem::MAX_QUANTITY + 1) * Fingertip::widened(30);
     list->setTotal(list->bar->total() + openChooser);
     list->setOffset(scrolled);
@@ -97,7 +98,8 @@ void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
 
 void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
     auto call = make<UserEditCartItem>(line->cartID, line->product(), line->isGift, row->storyQuantity);
-    call->whenLost = {this, &UserCartScreen::createInterface}; // the row says what it was again
+    // If no answer comes and the player gives up, redraw the row with its old quantity.
+    call->whenLost = {this, &UserCartScreen::createInterface};
     ModalRequest::run(call, {this, &UserCartScreen::changed});
 }
 
@@ -117,5 +119,5 @@ void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
 }
 
-// For the badge, and the button of a story's page.
-void UserCartScreen::closed() { UpperLayers::drawHubAnew(); }
+// Updates the number on the hub's cart icon, and the cart button on a story's page.
+void UserCartScreen::closed() { UpperLayers::redrawHub(); }

@@ -1,11 +1,13 @@
-// Buys a story with the user's keys. With a result below 1 it is not bought, and `Message` says why.
+// The server call that buys a story with the user's keys. A result below 1 means that the story was not
+// bought; `Message` then says why.
 #pragma once
 
 #include "core/call_for_user.h"
 
 class UserCasePurchase : public CallForUser {
 public:
-    // A result: no record changes here, and `Message` is what the player is told.
+    // The result of a purchase for which the server has its own message to the player. The game's records of
+    // rights and keys don't change in this case.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

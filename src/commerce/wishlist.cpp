@@ -33,7 +33,7 @@ void Wishlist::build() {
     addButtons({box.right() + EDGE, box.y, options.width - box.right() - 2 * EDGE, 0.12 * options.height});
 }
 
-// The box is the first one's.
+// Adds the buttons below each other. `box` is the place of the first one.
 void Wishlist::addButtons(Rect box) {
     constexpr std::pair<TextID, void (Wishlist::*)()> buttons[] = {
         {TextIDs::AddItemToCart, &Wishlist::addChosen},
@@ -60,15 +60,15 @@ void Wishlist::addAll() {
     make<AddToCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
-// Only what has reached the cart is wished for no longer.
-void Wishlist::linesAnswered(bool isAll, AddToCart& chain) {
+// Removes the stories that have reached the cart from the wishlist. The others stay there.
+void Wishlist::linesAnswered(bool isAll, AddToCart& result) {
     std::vector<Ref<BaseServer>> calls;
-    for (const Product& story : chain.added) {
+    for (const Product& story : result.added) {
         auto wish = WishlistItem::wishlistDict.find(story.itemID);
         calls.push_back(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
     }
     remove(calls);
-    chain.showRefusal();
+    result.showRefusal();
 }
 
 void Wishlist::removeChosen() {
@@ -83,7 +83,8 @@ void Wishlist::removeAll() {
     remove(calls);
 }
 
-// One after the other. Where the player gives one up, the rest stays.
+// Sends these calls one after the other. If one gets no answer and the player gives up, the rest are not
+// sent.
 void Wishlist::remove(const std::vector<Ref<BaseServer>>& calls) {
     selectedStoryID = {};
     removals = calls;
@@ -98,4 +99,4 @@ void Wishlist::removeNext() {
     ModalRequest::run(call, {hold(this), &Wishlist::removeNext});
 }
 
-void Wishlist::closed() { UpperLayers::drawHubAnew(); }
+void Wishlist::closed() { UpperLayers::redrawHub(); }

@@ -17,30 +17,33 @@ namespace {
 
 struct Caller {
     Callback whenFetched;
-    Callback inTheEnd; // silent when nobody waits any more
+    // Gets the picture in the end. This Callback is only used to check whether anybody still waits.
+    Callback recipient;
 };
 
-constexpr int ALL = INT_MAX; // of a picture's pixels
+constexpr int ALL_PIXELS = INT_MAX; // the `longerSide` of a picture that isn't scaled down
 
-// What is under way, and who waits for it. However many ask for a picture, it is fetched once.
-struct UnderWay {
+// A picture that is being loaded. Several callers can wait for it, but it is requested only once.
+struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
-    int longerSide = 0;     // how many pixels it needs for the largest box; or ALL
-    Ref<Transfer> transfer; // until it has ended
+    int longerSide = 0;     // pixels that the largest box needs, or ALL_PIXELS
+    Ref<Transfer> transfer; // empty once the transfer has ended
 };
-std::unordered_map<Text, UnderWay> waiting;
+std::unordered_map<Text, PendingPicture> pending;
 
-// Pictures that somebody still shows are found here, and so are those asked for last: a list that the player
-// opens again has them at once.
+// The loaded pictures by their addresses. `known` finds a picture only while something holds it. `recent`
+// holds those that were requested last, so that a list which the player opens again has its pictures at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
-// All pixels of a photo take a hundred megabytes, and an inventory shows dozens in small boxes.
+// A photo scaled down for small boxes: an inventory can show dozens of photos, and each takes a hundred
+// megabytes in its full size.
 struct SmallPhoto {
     Weak<Bitmap> picture;
-    int longerSide = 0; // up to which it serves
+    // The longer side of the largest box, in pixels, for which this copy is sharp enough.
+    int longerSide = 0;
 };
 std::unordered_map<Text, SmallPhoto> smallPhotos;
 
@@ -53,18 +56,19 @@ void keepRecent(const Ref<Bitmap>& picture) {
     recent.resize(count);
 }
 
-// Without a bitmap the picture could not be had.
+// Gives a picture to all callers that wait for it. `bitmap` is empty if the picture couldn't be loaded.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge one would push out all others
-    auto callers = std::move(waiting[address].callers);
-    waiting.erase(address);
+    auto callers = std::move(pending[address].callers);
+    pending.erase(address);
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
-// Only boxes wait for it.
+// Scales a large photo down to the size that the waiting callers need. If another thread has to decode the
+// photo first, this function runs again after that.
 void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
     if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
-    const int wanted = waiting[address].longerSide;
+    const int wanted = pending[address].longerSide;
     Ref<Bitmap> small = photo;
     int longerSide = std::max(photo->width, photo->height);
     for (; longerSide / 2 >= wanted; longerSide /= 2) {
@@ -72,13 +76,13 @@ void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
         half->draw(*small, Matrix::scaled(0.5, 0.5));
         small = half;
     }
-    smallPhotos[address] = {small, small == photo ? ALL : longerSide};
+    smallPhotos[address] = {small, small == photo ? ALL_PIXELS : longerSide};
     keepRecent(small);
     fetched(address, small);
 }
 
 void answered(Transfer& transfer) {
-    UnderWay& picture = waiting[transfer.address];
+    PendingPicture& picture = pending[transfer.address];
     picture.transfer = nullptr;
     Ref<Bitmap> bitmap;
     try {
@@ -86,39 +90,43 @@ void answered(Transfer& transfer) {
     } catch (const std::exception& error) {
         logLine("What " + transfer.place() + " gives is no picture: " + error.what());
     }
-    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL) return photoFetched(transfer.address, bitmap);
+    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL_PIXELS)
+        return photoFetched(transfer.address, bitmap);
     if (bitmap) known[transfer.address] = bitmap;
     fetched(transfer.address, bitmap);
 }
 
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
-// Some drawings take a minute. Those of a play that was left would hold up the next one's.
+// Cancels the transfers of pictures that nobody waits for any more. The server can take a minute to make a
+// picture from a drawing, so those of a play that was left would hold up the pictures of the next one.
 void giveUpUnwanted() {
-    std::erase_if(waiting, [](const auto& underWay) {
-        const auto& [address, picture] = underWay;
+    std::erase_if(pending, [](const auto& entry) {
+        const auto& [address, picture] = entry;
         const bool isWanted = std::ranges::any_of(
-            picture.callers, [](const Caller& caller) { return !caller.inTheEnd.isSilent(); });
+            picture.callers, [](const Caller& caller) { return !caller.recipient.isSilent(); });
         if (isWanted || !picture.transfer) return false;
         picture.transfer->giveUp();
         return true;
     });
 }
 
-// Calls with the Bitmap, or with nothing, always as a later event.
-void fetch(const Text& address, const Callback& whenFetched, const Callback& inTheEnd, int longerSide = ALL) {
-    UnderWay& picture = waiting[address];
+// Loads a picture and calls `whenFetched` with its Bitmap, or with nothing if it couldn't be loaded. The call
+// never runs before this function has returned.
+void fetch(const Text& address, const Callback& whenFetched, const Callback& recipient,
+           int longerSide = ALL_PIXELS) {
+    PendingPicture& picture = pending[address];
     picture.longerSide = std::max(picture.longerSide, longerSide);
-    picture.callers.push_back({whenFetched, inTheEnd});
+    picture.callers.push_back({whenFetched, recipient});
     if (picture.callers.size() > 1) return;
     if (Ref<Bitmap> bitmap = known[address]) {
         after(0, {&fetched, address, bitmap});
         return;
     }
-    if (waiting.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
+    if (pending.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
     const auto transfer = picture.transfer = make<Transfer>();
     transfer->address = address;
-    transfer->isPhoto = longerSide != ALL;
+    transfer->isPhoto = longerSide != ALL_PIXELS;
     transfer->answered = {&answered};
     transfer->failed = {&failed};
     transfer->start();
@@ -128,7 +136,7 @@ void fetch(const Text& address, const Callback& whenFetched, const Callback& inT
 
 enum class Seen { atOnce, later };
 
-void hand(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
+void deliver(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
     auto picture = make<LoadedPicture>(bitmap);
     picture->isStandIn = isStandIn;
     runGuarded(whenLoaded, picture.get());
@@ -138,91 +146,98 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
-    // Whoever waits goes on in any case: the start of play waits for a portrait.
+    // Use an empty picture if there is no other, because some callers can't go on without one: the start of a
+    // play waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
-                           awaitPixels(*bitmap, {&hand, whenLoaded, isStandIn, bitmap});
-    if (!isAwaited) hand(whenLoaded, isStandIn, bitmap);
+                           awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
+    if (!isAwaited) deliver(whenLoaded, isStandIn, bitmap);
 }
 
-void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL) {
+void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL_PIXELS) {
     if (!whenLoaded) return;
     const bool isAbsent = path.empty();
     const Text address = isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path;
-    if (longerSide != ALL) {
+    if (longerSide != ALL_PIXELS) {
         const SmallPhoto& photo = smallPhotos[address];
         if (const Ref<Bitmap> small = photo.picture; small && photo.longerSide >= longerSide) {
             keepRecent(small);
-            return void(after(0, {&hand, whenLoaded, isAbsent, small}));
+            return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // The look or map that keeps a photo as a file would have all its pixels from then on.
+        // Load the photo again instead of scaling down the picture that a map, for example, has already:
+        // scaling would decode that picture, and all its pixels would stay in memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
 }
 
 int longerSideIn(double width, double height) {
-    if (width <= 0 && height <= 0) return ALL;
-    // The window may grow, or come to a denser screen.
+    if (width <= 0 && height <= 0) return ALL_PIXELS;
+    // Load some more pixels than the box has now: the window may grow, or move to a screen with a higher
+    // resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
 
 // --- the queue ---
 
-// Files end one at a time and in their order, but their bytes are asked for ahead: else each would cost a
-// whole round trip.
+// A list of pictures to load. The files are finished one at a time and in their order, but many are requested
+// in advance, so that each doesn't have to wait for the answer to the one before.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
-    std::vector<Text> files; // those that have not ended, the next one last
-    size_t unasked = 0;      // so many of them, from the first on, were not asked for yet
+    std::vector<Text> files; // not finished yet; the last one is the next to finish
+    size_t unrequested = 0;  // how many of `files`, from the first on, aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
 private:
     Text addressAt(size_t place) const { return BaseServer::theFileBase + files[place]; }
-    void arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture);
+    void arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture);
     void giveUp();
     void fileEnded();
 
-    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by their place in `files`
-    size_t newestSent = SIZE_MAX; // of the pictures that the server has sent, the one asked for last
+    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
+    // Index in `files` of the last requested picture that the server has sent.
+    size_t newestSent = SIZE_MAX;
 };
 
 Ref<Queue> queue = make<Queue>();
 Callback afterEachFile;
 
 void Queue::loadNextAsset() {
-    while (unasked > 0 && files.size() - unasked < Transfer::MOST_FILES) {
-        --unasked;
-        const Text address = addressAt(unasked);
-        const Callback call{this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])};
+    while (unrequested > 0 && files.size() - unrequested < Transfer::MOST_FILES) {
+        --unrequested;
+        const Text address = addressAt(unrequested);
+        const Callback call{this, &Queue::arrived, unrequested, pending[address].since, bool(known[address])};
         fetch(address, call, call);
     }
 }
 
-void Queue::arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture) {
-    if (place >= files.size() || arrivedByPlace.contains(place)) return; // it was given up
+void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture) {
+    if (place >= files.size() || arrivedByPlace.contains(place)) return; // `giveUp` has ended this file
     const size_t next = files.size() - 1;
     const bool wasNextAwaited = !arrivedByPlace.contains(next);
     arrivedByPlace[place] = picture;
-    if (picture && !wasAtHand) newestSent = std::min(newestSent, place);
-    const bool hasTimedOut = !picture && Clock::now() - askedAt >= 1000.0 * double(Transfer::patience);
+    if (picture && !wasLoaded) newestSent = std::min(newestSent, place);
+    const bool hasTimedOut = !picture && Clock::now() - requestedAt >= 1000.0 * double(Transfer::patience);
     if (hasTimedOut && place < newestSent) giveUp();
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// A file has had its minute, and none that was asked for after it has come: the server is silent. The player
-// would sit through another minute for every few files, so all that are not at hand count as failed.
+// Ends the wait for all files that haven't arrived: one of them has had no answer for a minute, and no file
+// that was requested after it has come either, so the server doesn't answer any more. Otherwise the player
+// would wait another minute for every few files. Pictures that are still in memory are used; all others count
+// as failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
-    unasked = 0;
+    unrequested = 0;
 }
 
-// Each file ends in an event of its own, also one that came early.
+// Finishes one file, and tells the caller. Runs as a new event for each file, even if several have arrived
+// already.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();
@@ -263,7 +278,7 @@ void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Callback
     if (fileList.empty()) return runGuarded(whenDoneDoThis, queue->pictures.get());
     queue = make<Queue>();
     queue->files = std::move(fileList);
-    queue->unasked = queue->files.size();
+    queue->unrequested = queue->files.size();
     queue->whenDone = whenDoneDoThis;
     if (onFileLoaded) afterEachFile = onFileLoaded;
     queue->loadNextAsset();

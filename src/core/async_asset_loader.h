@@ -1,4 +1,5 @@
-// Pictures from the server: portraits, covers, maps, all that a story or the catalogue names by a path.
+// Loads pictures from the server, such as portraits, covers and maps, by the paths that stories and the
+// catalogue have for them. `fastLoadAsset` returns a spinner to show until the picture has come:
 //
 //     holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 60, 60, {this, &Card::portraitLoaded}));
 //
@@ -7,7 +8,8 @@
 //         holder->addChild(UtilityFunctions::scaleImage(portrait, 60, 60));
 //     }
 //
-// What else the method needs, such as the record that the picture belongs to, stands in the call's braces.
+// If the method needs other values too, such as the record that the picture belongs to, add them to the
+// braces. They are its first parameters, and the picture is the last.
 #pragma once
 
 #include "core/loader_spinner.h"
@@ -15,42 +17,51 @@
 
 #include <unordered_map>
 
-// What arrives: a display of the caller's own, over pixels that others may show too. Nobody draws on them.
+// The picture that a callback gets. Each caller gets a display of its own, but several can share the same
+// Bitmap, so never draw on that.
 class LoadedPicture : public Picture {
 public:
-    // The picture could not be had, and this is the server's "not found" picture or an empty one.
+    // Set if the picture couldn't be loaded, or if its path was empty. This is then the server's "not found"
+    // picture, or an empty one.
     bool isStandIn = false;
 };
 
-// What a queue has brought.
+// The result of `multiAssetLoad`.
 class LoadedPictures : public Object {
 public:
-    std::unordered_map<Text, Ref<Bitmap>> byPath; // empty where a picture could not be had
+    std::unordered_map<Text, Ref<Bitmap>> byPath; // a picture that couldn't be loaded is empty
 };
 
 class AsyncAssetLoader {
 public:
-    // Gives a spinner of that size at once, for the place where the picture will go, and calls back exactly
-    // once, always as a later event: without the picture with a stand-in. Nobody needs to show the spinner.
-    // A photo comes with the pixels that the size needs. What is zoomed, or tells its own size, is asked for
-    // with 0 by 0 and comes with all.
+    // Loads a picture for a box of this size. Returns a spinner for the same box; the caller may ignore it.
+    // The callback runs exactly once, and never before this function has returned. If the picture can't be
+    // loaded, the callback gets a stand-in.
+    //
+    // A large photo is scaled down to what the box needs. For a picture that can be zoomed, or that is shown
+    // in its own size, pass 0 by 0: then it comes with all its pixels.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
-    // For a picture that nobody sees yet, if ever. However large, it stays a file until it is shown.
+    // Loads a picture that isn't shown yet, and may never be. However large it is, it is only decoded when it
+    // is shown.
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
-    // Loads a list one at a time, from its last path to its first, and calls back with the LoadedPictures.
-    // There is one queue: a new one takes the place of one that is at work, which then never calls back.
-    // `onFileLoaded` runs after each file but the last, and for later queues too until one brings its own.
-    // An empty list calls back at once with what the last queue brought. A server that falls silent costs a
-    // queue one timeout, however many files are left. These pictures, too, stay files until they are shown.
+    // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. The files are
+    // finished one at a time, from the last path to the first. `onFileLoaded` runs after each of them except
+    // the final one; if a later call has no `onFileLoaded`, it uses this one too.
+    //
+    // Only one list is loaded at a time: a new one replaces it, and the callback of the old list never runs.
+    // An empty list calls back at once, with the pictures of the last list. If the server stops answering,
+    // the whole rest of the list fails after a single timeout. The pictures are decoded only when they are
+    // shown.
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 
-    // The address of the picture that stands in for others.
+    // Returns the address of the picture that is shown when another one can't be loaded.
     static Text fileNotFoundURL();
 
-    // Pictures are kept by their address. This is for tests, where a new server may get an old one's port.
+    // Forgets all loaded pictures. Only tests need this: a new server can have the same address as the last
+    // one, and pictures are found by their address.
     static void forgetPictures();
 };

@@ -1,10 +1,14 @@
-// One call to the server. Each operation has a small class of its own: where it goes, what it sends, what it
-// does with the answer. The rest is here. A call lives until its answer has been handled, whoever started it:
+// BaseServer is the base class of all calls to the server. Each kind of call has a small class of its own,
+// which says where the request goes, which variables it has, and what happens with the answer. To send one,
+// name a method for the answer:
 //
 //     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
 //
-// A call whose transfer fails never calls back. Calls run at once, side by side, but for those that save a
-// record, which name it in `saves`, and those that need what was saved: see core/saves.h.
+// The call stays alive until its answer has been handled. If the transfer fails, that method is never called;
+// set `whenLost` to learn of it.
+//
+// Calls run at the same time, except for those that save a record (they name it in `saves`) and those that
+// must wait for all saves (`waitsForSaves`). core/saves.h has the rules.
 #pragma once
 
 #include "core/json.h"
@@ -13,21 +17,22 @@
 
 class Transfer;
 
-// The variables of an answer. It is what arrives at the callback.
+// A server's answer to a call: texts with names. The callback of the call gets it.
 class Answer : public Object {
 public:
-    // Unset when the answer has no such variable.
+    // Returns a variable of the answer. Unset if the answer has no such variable.
     Text operator[](const char* name) const;
-    // The rows that a variable carries as JSON. Raises an Error when it is missing or no JSON.
+    // Returns a variable that holds JSON, such as a list of rows. Throws an Error if it is missing or isn't
+    // valid JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
-    // The whole part of a number, or what stands for none.
+    // Returns a variable as a number without its fraction, or `otherwise` if it is missing or no number.
     int integer(const char* name, int otherwise = 0) const;
     int result() const { return integer("result", -1); }
 
     std::vector<std::pair<std::string, std::string>> variables;
 };
 
-// The variables of a request: texts, numbers and switches.
+// A variable of a request. Numbers are sent as decimal text, true and false as 1 and 0.
 struct Variable {
     Variable(const char* name, const Text& value) : name(name), value(value.str()) {}
     Variable(const char* name, const char* value) : name(name), value(value) {}
@@ -40,63 +45,67 @@ using Variables = std::vector<Variable>;
 
 class BaseServer : public Object {
 public:
-    // The address of the server in use, and of the real one, both ending with "/". While they differ, the ids
-    // of texts and analytics switch to the second set.
+    // The addresses of the server in use and of the production server, both ending with "/". If they differ
+    // when the game starts, texts and analytics use their second set of ids.
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
 
     void runServerCall(const Callback& callback = {});
-    // The same call comes when the answer is there and when it is lost.
+    // Sends the call and runs `whenOver` in any case: when the answer has come, or when the call was lost.
     void runEitherWay(const Callback& whenOver) { runServerCall(whenLost = whenOver); }
 
-    // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
-    // ever. It gets this call, whose Message may tell why.
+    // Runs once if the transfer fails or the answer can't be handled. Set it where a chain of calls would
+    // otherwise wait for ever. It gets this call, whose `Message` may say what went wrong.
     Callback whenLost;
-    void tellLoss(); // to whoever waits; the answer may still come
-    Ref<Transfer> transferOf(const Text& body);
-    virtual bool isRepeatable() const { return false; } // see below
+    void reportLoss(); // runs `whenLost` in place of the callback; the answer may still come
+    Ref<Transfer> makeTransfer(const Text& body);
+    virtual bool isRepeatable() const { return false; } // whether the request may be sent twice
 
-    // Of the last answer: -1 when it had no numeric result.
+    // The result and the message of the last answer. `Result` is -1 if the answer had no number for it.
     int Result = -1;
     Text Message = "";
 
 protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
-    // What a run sends, beside the operation, the user and the token: what the call was made with, or what
-    // holds at the moment it runs.
+    // Returns the variables to send, besides the operation, the user and the token. These are the ones in
+    // `sent`, unless a subclass overrides this because they depend on the moment when the call is sent.
     virtual Variables variables() const { return sent; }
     Variables sent;
-    // Most calls send a result of 0 and an empty message along.
+    // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
     bool sendsResult = true;
-    // Takes the answer as it came: form variables, unless the call expects something else. What it raises an
-    // exception on counts as not received.
+    // Reads the bytes of an answer. They are form variables, unless a subclass expects something else. If
+    // this throws an exception, the call counts as lost.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
-    // The record that a run saves, such as "person 7"; unset when it saves none. Saves of one record go out
-    // one after the other, whichever calls they are, so that the last change is the one that stays.
+    // The record that the call saves, such as "person 7"; unset if it saves none. Saves of the same record
+    // are sent one after the other, whatever their class is, so that the last change is the one that stays.
     Text saves;
-    // Set where a group of records has one turn, because some call changes them all. That call has the
-    // group's name in `saves` too, and counts as a save of each.
+    // The name of a group of records that share one queue of saves, because some call changes all of them.
+    // That call also has the group's name in `saves`, and counts as a save of each record.
     Text group;
-    // What a run settles for good, so that a later run of this operation which settles the same makes it
-    // needless. A script gone wild asks for thousands of such saves: when too many of them wait, the newest
-    // takes the place of the one before it, which counts as lost. Unset: every run goes out.
+    // Set if only the last of several saves counts: a later call with the same operation and key makes the
+    // earlier ones needless. If too many of them wait, the newest replaces the one before it, which then
+    // counts as lost. So a script that runs wild can't make thousands of requests. If unset, every call is
+    // sent.
     Text coalesceKey;
-    // Set where the answer takes the place of records, or takes over what a guest has: the call goes out when
-    // no save is on its way any more.
+    // Set if the answer replaces records, or moves a guest's data to an account. The call is then sent only
+    // when no save is under way any more.
     bool waitsForSaves = false;
-    bool isUrgent = false; // as that of a transfer
-    // While an answer is handled: whether a later save of this record of the group is on its way.
+    bool isUrgent = false; // starts at once, however many other calls are running
+    // Returns whether a later save of `record` is under way, so that the answer which is being handled now is
+    // out of date for that record. `record` must belong to this call's group.
     bool isSavedAgain(const Text& record) const;
-    // Reads the saved record that comes back, before serverResponse. It is left out while a later save of
-    // that record is on its way, whose change it would take back.
+    // Reads the saved record that the answer brings back, before `serverResponse` runs. This is left out
+    // while a later save of the same record is under way, because the answer would undo that change.
     virtual void echoed(Answer&) {}
-    // A call reads its own variables and hands the answer on here, which ends in the callback.
+    // Handles the answer. A subclass reads its own variables and then calls this base version, which runs the
+    // callback.
     virtual void serverResponse(Answer& answer);
 
-    // Whether what it was begun for still goes on. When that has ended, its callback comes only if it holds:
-    // for chains that end in saved state or money.
+    // Returns whether the session in which the call was sent still goes on; subclasses add conditions, such
+    // as that the play goes on too. If not, the callback runs only if it was made with `hold`, as for steps
+    // that end in saved data or a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
     Callback ReturnCall;
@@ -104,17 +113,18 @@ protected:
 private:
     friend class Saves;
     Text requestBody() const;
-    const Text& turn() const { return group.isSet() ? group : saves; }
+    const Text& queueName() const { return group.isSet() ? group : saves; }
     void arrived(Transfer& transfer);
     void failed(Transfer& transfer);
 
     Text phpFile, systemCall;
-    ThisSession session; // at its last run
+    ThisSession session; // the session in which the call was last sent
 };
 
-// The family of calls that may go out again by themselves, when the line is cut before the answer: they only
-// ask, or tell how things stand in a play. All others create, give, pay or change an account. They go out
-// once, and a lost answer is a lost call.
+// The base class of calls that may reach the server twice without harm: they only ask for data, or save how
+// things are in a play. They are sent again if the connection breaks before the answer has come. All other
+// calls create something, give something away, pay, or change an account. They are sent only once, and if
+// their answer is lost, the call counts as lost.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

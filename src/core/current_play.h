@@ -1,4 +1,5 @@
-// The play in progress, as far as plain values tell it: which one it is, and what the player is about to do.
+// What the game knows of the current play, as far as it fits into plain values: for example its id, and where
+// the sleuth is going. All of it is reset when the play ends.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,27 +8,30 @@
 
 namespace Global {
 
-inline OfPlay<Text> currentCaseInstance = "0"; // "theCaseInstance" is the same
-inline OfPlay<bool> isNewCase = false;         // until the start of a new play has come to its end
+inline OfPlay<Text> currentCaseInstance = "0"; // id of the play; "0" if there is none
+inline OfPlay<bool> isNewCase = false;         // true while a new play is loaded and started
 inline OfPlay<bool> playedSessionScript = false;
 inline OfPlay<bool> endCaseWithResult = false;
 inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // the played sleuth's portrait
 
-// What was last picked for an action, such as whom to talk to, and its kind.
+// The person or thing that was last chosen for an action, such as whom to talk to: its id, and its kind as in
+// TextEntity.
 inline OfPlay<Text> entitySelectedID = "0";
 inline OfPlay<unsigned> entitySelectedType = 0;
 
-// The move under way: where the sleuth comes from, and where it goes.
+// Where the sleuth's latest move began, and where it leads.
 inline OfPlay<Text> PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
 inline OfPlay<Text> PrevLocationID = "0", NextLocationID = "0";
 inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// How many entities the introduction makes known, and how many of them are known by now. Both are 0 when it
-// is over.
+// When a play starts, the introduction makes people, places and things known to the player. The first number
+// says how many; it is 0 when the introduction is over. The second counts how many of these steps are done,
+// and also counts such steps at other times.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
-// One more of them is known. With the last one the "LoadingControl" over the map goes.
+// Counts one more step that makes something known. After the last one of the introduction, removes the
+// loading text ("LoadingControl") from the stage.
 void addToInitialEntityDiscoveredCounter();
 
 } // namespace Global

@@ -14,13 +14,14 @@ std::string keyBytes() {
     try {
         key = fromHex(Global::BLOWFISH_KEY);
     } catch (const std::exception&) {
-        // Told below, without a word of the key.
+        // Ignore this error: the check below reports it, without revealing anything of the key.
     }
     if (key.size() != KEY_BYTES) throw Error("There is no valid cipher key for the server.");
     return key;
 }
 
-// Moves the code of each character by the shift table, in UTF-16 units.
+// Moves the code of each UTF-16 unit by one of the four numbers in `SHIFT_ARRAY`, which take turns.
+// `direction` is 1 to scramble a text, and -1 to read it.
 std::string shifted(std::string_view text, int direction) {
     std::string moved;
     size_t i = 0;

@@ -1,17 +1,19 @@
-// Whose shared state is. What outlives a function says so where it is declared, and is used as before:
+// OfPlay, OfSession and OfRun say how long a variable that outlives a function keeps its value: for a play,
+// for a session, or as long as the program runs. Declare it like this, and then use it like a plain Registry,
+// Text or int:
 //
 //     static inline OfPlay<Registry<Item>> itemsDictionary;
 //     inline OfSession<Text> currentUserID = "0";
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
-// The end of a play or a session sets all that is its own back to its first value, so nobody keeps a list of
-// what to forget. app/clear_game_data.cpp and app/logout.cpp tell what else happens then. A copy is a plain
-// value, which nothing sets back.
+// When a play or a session ends, all its variables get their first values again, so nobody has to keep a list
+// of them. app/clear_game_data.cpp and app/logout.cpp show what else happens then. A copy of such a variable
+// is a plain value and is never reset.
 //
-// Who goes on later asks whether it is still the play, or the session, in which it began:
+// Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
 //     const ThisPlay play;
-//     ... // scripts run, an answer is awaited
+//     ... // scripts run, or the server answers
 //     if (play.isOver()) return;
 #pragma once
 
@@ -25,16 +27,18 @@ enum class Life { play, session };
 
 namespace lifetimes {
 
-// How many plays, or sessions, have ended.
+// How many plays and how many sessions have ended.
 inline uint32_t ended[2];
-void add(Life life, void* state, void (*setBack)(void*));
+void add(Life life, void* state, void (*reset)(void*));
 void remove(void* state);
 
 } // namespace lifetimes
 
-// Sets back what belongs to it. app/ calls this, after all else that an end needs.
+// Gives all variables of the play, or of the session, their first values again. app/ calls this when a play
+// or a session ends, after the steps that still need the old values.
 void endLife(Life life);
-// Another one takes its place without an end: what began before is over, and what is shown stays.
+// Marks the current play or session as over, because another one replaces it. Code that waits can see this,
+// but all variables keep their values.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {
@@ -78,8 +82,8 @@ private:
     T initial;
 };
 
-// Registries are empty at first. There are so many that keeping a copy of each would double the time that
-// files take to compile.
+// A registry is reset by emptying it, because it is empty at first. There are so many registries that a copy
+// of each first value would double the time that files take to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:
@@ -89,7 +93,7 @@ public:
     ~Of() { lifetimes::remove(this); }
 };
 
-// Numbers and switches.
+// The version of `Of` for numbers and booleans, which can't be base classes.
 template <class T, Life life>
 requires std::is_arithmetic_v<T>
 class Of<T, life> {

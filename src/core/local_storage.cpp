@@ -10,8 +10,9 @@ namespace {
 
 std::optional<Storage> opened;
 
-// Each server and each of its versions has a store of its own. Only eight characters of the address count, so
-// servers that agree in them share one. Players' devices hold stores by this name: it must not change.
+// Returns the name of the file for this server and its version. The name has only eight characters of the
+// server's address, so servers with the same eight share a file. Players' devices have files with these
+// names, so they must never change.
 Text storeName() {
     return TextUtility::processConstantString("QVRN-Dellbrine-Beta" + cut(BaseServer::theFileBase, 8, 16) +
                                               BaseServer::serverVersionFolder);

@@ -1,5 +1,9 @@
-// A random number of a script, both bounds included. It is there at once; the server is asked for one too,
-// unless very many are waiting, and its number takes the place of the first for whoever still reads it.
+// Draws a random number for a script, from `minimum` to `maximum`, including both:
+//
+//     int number = make<NumberUtility>(1, 6)->getRandomNumber();
+//
+// The number is there at once. The server is asked for one too, unless too many such requests are waiting
+// already. Its number then replaces the first one, for code that still holds the object.
 #pragma once
 
 #include "core/base_server.h"
@@ -16,5 +20,5 @@ private:
     void serverResponse(Answer& answer) override;
 
     int number = 0;
-    bool isAsked = false;
+    bool isCounted = false;
 };

@@ -1,4 +1,5 @@
-// The records of one kind: by id, in the order in which they were loaded, and by the name that scripts use.
+// A Registry holds all records of one kind, such as the items of a story. It finds a record by its id or by
+// its name in scripts, and lists all of them in the order in which they were loaded.
 #pragma once
 
 #include "platform/object.h"
@@ -9,13 +10,13 @@
 #include <unordered_map>
 #include <vector>
 
-// What happens when an id comes again.
+// What happens when a record is added whose id the registry has already.
 enum class Repeated {
-    replacedInPlace, // the later record takes the place of the earlier
-    movedToEnd,      // the earlier record goes, the later one is the last
-    listedTwice,     // both stay in the list; the later one is found
-    earlierListed,   // the earlier record stays in the list; the later one is found
-    firstKept,       // the later record is left out
+    replacedInPlace, // the new record replaces the old one in the list
+    movedToEnd,      // the old record is removed, and the new one comes last
+    listedTwice,     // both are in the list; `find` returns the new one
+    earlierListed,   // only the old record is in the list; `find` returns the new one
+    firstKept,       // the new record is ignored
 };
 
 template <class T, Repeated repeated = Repeated::replacedInPlace> class Registry {
@@ -38,7 +39,7 @@ public:
     }
     void addName(const Text& scriptName, const Ref<T>& record) { names[scriptName] = record; }
 
-    // Empty when there is none.
+    // Return a record by its id, or by its name in scripts. Empty if there is none.
     Ref<T> find(const Text& id) const {
         auto entry = known.find(id);
         return entry == known.end() ? Ref<T>() : entry->second.record;
@@ -47,7 +48,8 @@ public:
         auto entry = names.find(scriptName);
         return entry == names.end() ? Ref<T>() : entry->second;
     }
-    // The first in the list whose field, or what a method of it gives, has this value.
+    // Returns the first record in the list whose `member` has this value. `member` points to a field or to a
+    // method without parameters.
     template <class Member, class Value> Ref<T> first(Member member, const Value& value) const {
         auto found =
             std::find_if(begin(), end(), [&](auto& record) { return std::invoke(member, *record) == value; });
@@ -73,13 +75,14 @@ public:
         clearKeepingNames();
         names.clear();
     }
-    // For kinds that scripts also find by the names of an earlier load, in another language.
+    // Removes all records, but `named` still finds them. For records whose names depend on the language:
+    // after they were loaded in another language, scripts may still use the earlier names.
     void clearKeepingNames() {
         records.clear();
         known.clear();
     }
 
-    // In load order.
+    // Give the records in the order in which they were loaded.
     const std::vector<Ref<T>>& all() const { return records; }
     auto begin() const { return records.begin(); }
     auto end() const { return records.end(); }
@@ -88,8 +91,8 @@ public:
 
 private:
     struct Known {
-        Ref<T> record; // what is found by the id
-        size_t place;  // of its entry in the list
+        Ref<T> record; // the record that `find` returns
+        size_t place;  // index of its entry in `records`
     };
 
     void takeOut(size_t place) {

@@ -1,18 +1,23 @@
-// The saves on their way to the server, and the rules for them. All of this matters only with a distant one:
-// the game's own never fails so.
+// Saves sends the calls that change a record on the server. A lost save would be lost progress, so they
+// follow these rules:
 //
-// 1. Saves of one record go out one after the other.
-// 2. One that gets no answer stays the first, if it may go out twice, and goes out again whenever the
-//    server has answered any call.
-// 3. So that it does, a harmless question is asked 1, 2, 4 … 60 seconds after a save was made, and then each
-//    minute. When nothing is answered any more, whoever waits is told of the loss. What goes out only once
-//    and stands behind a lost save then doesn't go any more, for the player will repeat it.
-// 4. Where something waits for all saves (the hub, a play that is continued, the program's end), one that
-//    has been silent for 10 seconds beside an answered question is cut. What goes out only once is never
-//    cut: it is no longer waited for, and may still arrive.
-// 5. Only there a save is given up, at its third failure since any save has last arrived.
-// 6. Where the player waits for one save, as between two chapters, the fourth rule holds, and not the fifth.
-//    Each try that is cut gives the next one 10 seconds more, for a distant server may always take so long.
+// 1. Saves of the same record are sent one after the other.
+// 2. If a save is lost and may be sent twice (see `Repeatable`), it stays the first in its queue, and is sent
+//    again as soon as the server has answered any other call.
+// 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
+//    32 and 60 seconds after the latest save was made, and then every minute. If nothing is answered any
+//    more, everything that waits for a save is told that it was lost. Saves in the queue behind a lost one
+//    are then dropped if they may be sent only once, because the player will repeat them.
+// 4. To open the hub, to continue a play and to end the program, the game needs all saves. While it waits for
+//    them, a save that is unanswered for 10 seconds is cancelled and sent again, if a probe is answered. A
+//    save that may be sent only once is never cancelled: the game just stops waiting for it, and it may still
+//    arrive.
+// 5. Only during such a wait can a save be given up: when it fails for the third time since any save arrived.
+// 6. When the player waits for one save, as between two chapters, rule 4 applies, but not rule 5. Each time
+//    the save is cancelled, the next try gets 10 seconds more, because a distant server may always be that
+//    slow.
+//
+// Rules 2 to 6 matter only for a server elsewhere: requests to the built-in one don't get lost.
 #pragma once
 
 #include "core/base_server.h"
@@ -22,23 +27,24 @@ class Display;
 class Saves {
 public:
     static bool areAllIn();
-    // Comes once, when all that are on their way now have arrived. Not when one of them is refused or given
-    // up; the loss of one that goes out only once doesn't matter.
+    // Runs `call` once, when all saves that are under way now have arrived. It never runs if one of them is
+    // refused or given up. Saves that may be sent only once don't matter: `call` runs even if they are lost.
     static void whenArrived(const Callback& call);
-    // For what needs all of them: one of the two comes, when no save is on its way any more or nothing is
-    // answered any more.
+    // For steps that need all saves, such as opening the hub. Runs `goOn` when no save is under way any more,
+    // or `lost` if the server doesn't answer any more.
     static void whenAllIn(const Callback& goOn, const Callback& lost);
-    // For a screen at which the player waits for one of them, as long as it is on the stage. An outage of one
-    // second is waited out.
+    // Call this for a screen on which the player waits for a save. As long as it is on the stage, a save that
+    // gets no answer is sent again sooner. An outage of up to one second goes unnoticed.
     static void hurryFor(const Ref<Display>& screen);
-    // For the end of the program, which needs them too, as long as there is time. An outage of two seconds is
-    // waited out.
+    // Waits at the end of the program until no save is under way any more, but no longer than this, and stops
+    // when the server doesn't answer any more. An outage of up to two seconds goes unnoticed.
     static void finish(double milliseconds);
 
-    // --- for the calls ---
+    // --- for BaseServer ---
     static void add(BaseServer& call, const Text& body);
-    static bool isOnItsWay(const Text& turn, const Text& record);
-    // How any transfer has ended, and that its answer was handled, which may have saved something more.
+    static bool isOnItsWay(const Text& queueName, const Text& record);
+    // BaseServer calls these for every call, not only for saves: `answered` or `failed` when the transfer has
+    // ended, and `handled` when the answer has been processed, which may have made new saves.
     static void answered(const Transfer& transfer, bool isRefused);
     static void failed(const Transfer& transfer);
     static void handled();

@@ -1,22 +1,25 @@
-// What screens promise to whoever shows them: to lay themselves out for the space they are given, at first
-// and again whenever it changes. A screen inherits one of these beside its display class.
+// The interfaces through which a screen is told its size, at first and whenever the space for it changes. The
+// screen then arranges its contents. A screen inherits one of them besides its display class.
 #pragma once
 
-// Screens that the case screen shows.
+// Implemented by the parts of the screen of a play, such as the map, the navigation bar, and the screens that
+// open over the map.
 class mainDisplayDynamicInterface {
 public:
-    // The display's own position is the upper left corner.
+    // Sets the size. The upper left corner is at the display's own position.
     virtual void bounds(double width, double height) = 0;
 
 protected:
     ~mainDisplayDynamicInterface() = default;
 };
 
-// All that lies on the stage, and the screens around the play: see ui/store/redraw.h.
+// Implemented by displays that are directly on the stage, such as message boxes, and by the screens outside a
+// play, such as the store. ui/store/redraw.h resizes them.
 class MarketPlaceModulesInterface {
 public:
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
-    // It hands the size on to the screens that lie on it, and keeps what the player has set on each.
+    // Returns whether this screen itself resizes the screens that lie on it, and keeps what the player has
+    // entered there. If not, ui/store/redraw.h does so.
     virtual bool laysOutItsScreens() const { return false; }
 
 protected:

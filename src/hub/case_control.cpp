@@ -23,7 +23,7 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // In place of a cover that could not be had, the placeholder stays.
+    // Keep the placeholder if the story has a cover but the cover couldn't be loaded.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 
@@ -44,6 +44,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 
 void CaseControl::caseClicked() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
-    // The store may be drawn anew meanwhile; a play may not have started.
+    // The page opens only if the hub is still on the stage when the answer arrives, because a play may have
+    // started. The store itself may be redrawn in the meantime.
     openCasePage(caseID, Global::marketPlaceDynamic);
 }

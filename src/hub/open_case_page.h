@@ -1,12 +1,12 @@
-// The way to a story's page: from its cover, from its row, or as soon as the hub is shown.
+// Opening a story's page: from its cover, from its row in a list, or as soon as the hub is shown.
 #pragma once
 
 #include "platform/display.h"
 
-// What brings the player to the page: its story, a play of it, or the words with which the author sees the
-// player off. The last two are for the story of Global::caseToLoad, which is done with then.
+// Why the page opens: to look at the story, to play it, or to ask for a tip for its author after a play. The
+// last two are for the story in `Global::caseToLoad`, which is cleared when the page opens.
 enum class Visit { look, play, authorTip };
 
-// Opens the page of a revision once the sleuths that its story provides are read, unless `from` has left the
-// stage by then.
+// Downloads the sleuths that the story provides, and then opens the page of this revision. The page doesn't
+// open if `from` has left the stage in the meantime.
 void openCasePage(const Text& caseID, const Ref<Display>& from, Visit visit = Visit::look);

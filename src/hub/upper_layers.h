@@ -1,9 +1,9 @@
-// What the hub asks of app/.
+// A function that the hub needs from app/.
 #pragma once
 
 namespace Global {
 
-// Ends the session and forgets its user. A new guest follows.
+// Logs the user out. The game starts again with a new guest.
 void logoutUser();
 
 } // namespace Global

@@ -14,7 +14,8 @@ namespace {
 
 std::mutex mutex;
 std::condition_variable arrived;
-// Never deleted: what has arrived when the program ends stays as it is, like what is under way.
+// The functions that wait to run on the main thread. Never deleted: other threads may still add some while
+// the program ends, and those don't run any more.
 auto& deliveries = *new std::deque<std::function<void()>>;
 std::atomic<int> awaited = 0;
 Loop::Host host;
@@ -42,7 +43,7 @@ bool Loop::deliverNext() {
 void Loop::deliver(std::function<void()> delivery) {
     std::unique_lock lock(mutex);
     deliveries.push_back(std::move(delivery));
-    // Inside the gate, where no host can end meanwhile.
+    // Wake the host before the mutex is unlocked: until then `setHost` can't replace the host.
     if (host.wake) return host.wake();
     lock.unlock();
     arrived.notify_one();
@@ -65,21 +66,24 @@ void Loop::sleep(double milliseconds) {
         lock.unlock();
         return host.sleep(milliseconds);
     }
-    // A day is as good as for ever, and the standard clock can't count to infinity.
+    // Sleep for a day at most, because the standard library can't wait for an infinite time. The caller's
+    // loop then sleeps again.
     arrived.wait_for(lock, std::chrono::duration<double, std::milli>(std::min(milliseconds, 864e5)));
 }
 
 void Loop::run() {
-    constexpr double LONGEST_WAIT = 10; // of input and the picture
+    // The longest time, in milliseconds, for which deliveries and timers may hold up input and painting.
+    constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
-        // What is due at once is seen at once: a screen comes together with the pictures that are at hand.
+        // Run all that is due before painting, so that a new screen appears together with those of its
+        // pictures that are already loaded.
         bool busy = turn();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
             busy = turn();
-        if (host.beforeSleep) host.beforeSleep();
+        if (host.everyRound) host.everyRound();
         if (busy || quitting) continue;
         double wait = nextTimerDue() - Clock::now();
-        if (host.wantsTurnIn) wait = std::min(wait, host.wantsTurnIn());
+        if (host.nextFrameIn) wait = std::min(wait, host.nextFrameIn());
         sleep(wait);
     }
     quitting = false;

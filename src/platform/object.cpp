@@ -24,7 +24,8 @@ void Object::cutLifeline() {
 
 void Object::end() {
     cutLifeline();
-    // Destructors may hand out short-lived Refs to the object that ends. They must not end it again.
+    // Count more Refs than there can ever be. A destructor may make a short-lived Ref to this object, and the
+    // end of that Ref must not delete the object again.
     holders = 1u << 30;
     delete this;
 }

@@ -20,10 +20,10 @@ uint32_t numberAt(std::string_view bytes, size_t at) {
     return number;
 }
 
-// A PNG is a row of parts, each with its length and name. Goes to the one that ends it; false when that is
-// not there.
+// Calls `see` with the name and the bytes of each part of a PNG, up to the one that ends the file. Returns
+// false if the file is cut off before that.
 template <class See> bool eachPart(std::string_view png, See see) {
-    constexpr size_t AROUND = 12; // what a part has besides its content
+    constexpr size_t AROUND = 12; // bytes of a part besides its content: length, name and checksum
     for (size_t at = 8; at + AROUND <= png.size();) {
         const size_t length = numberAt(png, at);
         if (length > png.size() - at - AROUND) return false;
@@ -35,8 +35,9 @@ template <class See> bool eachPart(std::string_view png, See see) {
     return false;
 }
 
-// The library gets only what makes the pixels. Texts and colour profiles can unpack to gigabytes. Its simple
-// reader is used, for with the other one some damaged files never end.
+// Decodes a PNG. The library gets only the parts that make the pixels, because texts and colour profiles can
+// unpack to gigabytes. The simple interface of the library is used, because the other one never finishes some
+// damaged files.
 void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     std::string needed;
     needed.reserve(file.bytes.size());
@@ -53,7 +54,7 @@ void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     const bool hasRoom = int(reader.width) == file.width && int(reader.height) == file.height;
     if (isRead && hasRoom) {
         reader.format = PNG_FORMAT_BGRA;
-        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // or those with 16 bits turn pale
+        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // or pictures with 16 bits a channel turn pale
         png_image_finish_read(&reader, nullptr, pixels, int(rowLength * sizeof *pixels), nullptr);
     }
     png_image_free(&reader);
@@ -78,7 +79,8 @@ public:
 
 private:
     const unsigned char* data() const { return reinterpret_cast<const unsigned char*>(bytes.data()); }
-    // With a warning the picture is there, with a flaw at most.
+    // Raises an error if the decoder has failed. After a mere warning the picture is there, perhaps with a
+    // flaw.
     void check(int result) const {
         if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING)
             throw std::runtime_error(std::string("the JPEG is damaged: ") + tjGetErrorStr2(reader.get()));
@@ -93,8 +95,9 @@ struct Scans {
     bool areArithmetic = false, haveEnd = false;
 };
 
-// A JPEG is a row of parts, each with a sign and its kind. Most have a length. Where the decoder knows of
-// none, nothing may be skipped, or a file could hide scans there. In a scan's data the sign is followed by 0.
+// Finds the scans of a JPEG. The file consists of parts, each of which begins with 0xFF and a byte for its
+// kind. Most parts have a length, so they can be skipped. Parts for which the decoder expects no length must
+// not be skipped, or a file could hide scans there. In the data of a scan, 0xFF is followed by 0.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

@@ -6,7 +6,9 @@
 
 namespace {
 
-// Gives each value the mean of a box of values round it. The lines lie `step` apart, their values `stride`.
+// Blurs the lines of `field`: each value becomes the mean of the values that are at most `width` / 2 away
+// from it in the same line. `step` leads from the beginning of a line to that of the next, and `stride` from
+// one value of a line to the next.
 void blur(std::vector<float>& field, int lines, int step, int length, int stride, double width) {
     int reach = int(width / 2);
     if (reach < 1) return;

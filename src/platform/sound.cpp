@@ -16,32 +16,32 @@
 #include <optional>
 #include <span>
 
-// The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
-// thread does all three, and the device's own thread mixes. Neither touches a Ref or a Callback: what they
-// have to tell goes to the main thread.
+// The sound device and its two threads. One opens and closes the device, and decodes files; each of these
+// takes up to half a second. The other belongs to SDL and mixes what is heard. Neither uses a Ref or a
+// Callback, which belong to the main thread: both report to it by Loop::deliver.
 class SoundDevice {
 public:
     SoundDevice();
     ~SoundDevice();
 
-    std::mutex mutex; // for all that follows
-    std::condition_variable news;
-    std::optional<std::string> file; // to be decoded
+    std::mutex mutex; // lock it to use the members below
+    std::condition_variable changed;
+    std::optional<std::string> file; // waits to be decoded
     Mixer mixer;
-    bool isMute = false; // never opens a real device
+    bool isMute = false; // for tests: opens no real device
     bool isEnding = false;
 
 private:
     void work();
-    // These let go of the gate while they last.
+    // Unlock the mutex while they work, and lock it again before they return.
     void open(std::unique_lock<std::mutex>& lock);
     void close(std::unique_lock<std::mutex>& lock);
     void decodeNext(std::unique_lock<std::mutex>& lock);
     bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    bool isOpen = false;      // or there is none to be opened
-    SDL_AudioDeviceID id = 0; // of the real one
+    bool isOpen = false;      // also true if there was no device to open
+    SDL_AudioDeviceID id = 0; // of the real device; 0 without one
     std::thread worker;
 };
 
@@ -60,7 +60,8 @@ std::vector<Ref<SoundChannel>>& channels() {
     return channels;
 }
 
-// Files are decoded in the order of asking. The first is under way.
+// A file that waits to be decoded, and what to call then. Files are decoded in the order in which they were
+// asked for; the first one is being decoded now.
 struct Awaiting {
     std::string file;
     Callback decoded;
@@ -70,7 +71,7 @@ std::deque<Awaiting>& awaitingSounds() {
     return sounds;
 }
 
-// A file for which nobody waits any more is left out.
+// Hands the next file to the thread that decodes. Files for which nobody waits any more are dropped.
 void decodeFirst() {
     auto& awaiting = awaitingSounds();
     for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
@@ -80,7 +81,7 @@ void decodeFirst() {
         device().file = std::move(awaiting.front().file);
         device().isMute = Clock::isStopped();
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }
 
 bool isDeviceThere = false;
@@ -88,7 +89,8 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// In the mixer's form. The library takes up to fifty times a sound's size for it.
+// Converts samples to what the mixer needs: stereo with 44,100 frames a second. SDL takes up to fifty times
+// their size in memory for it.
 Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& file) {
     SDL_AudioCVT converter;
     if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
@@ -106,9 +108,11 @@ Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& fi
 } // namespace
 
 SoundDevice::SoundDevice() {
-    // Or an interrupt from the terminal would wait for a window that a program without one never asks.
+    // Keep SDL from handling Ctrl+C: SDL would only make an event of it, which a program without a window
+    // never reads.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_HasSSE2(); // the first question about the processor must not come from two threads at once
+    // Make SDL examine the processor now: it must not happen for the first time on two threads at once.
+    SDL_HasSSE2();
     worker = beginThread([this] { work(); });
 }
 
@@ -118,7 +122,7 @@ SoundDevice::~SoundDevice() {
         isEnding = true;
         mixer.voices.clear();
     }
-    news.notify_all();
+    changed.notify_all();
     worker.join();
 }
 
@@ -131,8 +135,8 @@ void SoundDevice::work() {
         else if (file)
             decodeNext(lock);
         else if (!isOpen || isNeeded())
-            news.wait(lock);
-        else if (!news.wait_for(lock, STAYS_OPEN, isNeeded))
+            changed.wait(lock);
+        else if (!changed.wait_for(lock, STAYS_OPEN, isNeeded))
             close(lock);
     }
     if (isOpen) close(lock);
@@ -150,8 +154,8 @@ void SoundDevice::open(std::unique_lock<std::mutex>& lock) {
 
 bool SoundDevice::openReal() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    // About a card that isn't there, ALSA would complain in forty lines.
-    const bool isVain =
+    // Open no device if ALSA knows of none: it would print forty lines of complaints.
+    const bool hasNoDevice =
         SDL_GetCurrentAudioDriver() == std::string_view("alsa") && SDL_GetNumAudioDevices(false) == 0;
     const SDL_AudioSpec wanted{.freq = Mixer::FRAMES_PER_SECOND,
                                .format = AUDIO_S16SYS,
@@ -159,7 +163,7 @@ bool SoundDevice::openReal() {
                                .samples = FRAMES_AT_ONCE,
                                .callback = fill,
                                .userdata = this};
-    if (!isVain) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
+    if (!hasNoDevice) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
     if (id)
         SDL_PauseAudioDevice(id, false);
     else
@@ -188,10 +192,10 @@ void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
         logLine(std::string("A sound can't be played: ") + error.what());
     }
     lock.lock();
-    if (!isEnding) Loop::deliver([recording] { Sound::arrive(recording); });
+    if (!isEnding) Loop::deliver([recording] { Sound::decodingEnded(recording); });
 }
 
-// On the device's thread.
+// Mixes the next piece of sound for the device. SDL calls this on its own thread.
 void SoundDevice::fill(void* self, Uint8* out, int size) {
     auto& device = *static_cast<SoundDevice*>(self);
     std::lock_guard lock(device.mutex);
@@ -199,7 +203,7 @@ void SoundDevice::fill(void* self, Uint8* out, int size) {
     device.mixer.mix(reinterpret_cast<Mixer::Frame*>(out), size / sizeof(Mixer::Frame));
     if (!Sound::isHeard) std::memset(out, 0, size_t(size));
     if (device.mixer.voices.size() == playing) return;
-    device.news.notify_all();
+    device.changed.notify_all();
     Loop::deliver(SoundChannel::endFinished);
 }
 
@@ -209,7 +213,7 @@ void Sound::decode(std::string file, const Callback& decoded) {
     if (awaitingSounds().size() == 1) decodeFirst();
 }
 
-void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
+void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recording) {
     Loop::workEnded();
     const Callback decoded = awaitingSounds().front().decoded;
     awaitingSounds().pop_front();
@@ -222,8 +226,10 @@ void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
     runGuarded(decoded, sound.get());
 }
 
-// In pieces. What lies beyond a piece is silence to the library, so each comes with a second more on both
-// sides. Whole seconds have whole numbers of frames at any rate: the pieces fit together without a trace.
+// Converts the file in pieces, because SDL needs up to fifty times as much memory as the sound that it gets.
+// SDL takes what is before and after a piece for silence. So a piece is converted together with the second
+// before it and the second after it, which are then cut off. A second is a whole number of frames at every
+// rate, so the pieces fit together exactly.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);
@@ -271,16 +277,16 @@ void SoundChannel::followDevice() {
         std::lock_guard lock(device().mutex);
         device().mixer.voices.push_back(voice);
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }
 
 void SoundChannel::followClock() {
-    rest();
+    stopFollowing();
     timerStart = Clock::now();
     timer = after(total - playedBefore, {this, &SoundChannel::end});
 }
 
-void SoundChannel::rest() {
+void SoundChannel::stopFollowing() {
     playedBefore = played();
     if (voice) {
         std::lock_guard lock(device().mutex);
@@ -312,7 +318,7 @@ void SoundChannel::setVolume(double volume) {
 }
 
 void SoundChannel::stop() {
-    rest();
+    stopFollowing();
     ended = nullptr;
     std::erase(channels(), Ref<SoundChannel>(this));
 }
@@ -325,7 +331,7 @@ void SoundChannel::end() {
 }
 
 void SoundChannel::endFinished() {
-    // A handler may start and stop others.
+    // Go through a copy: the functions that are called here may start and stop other channels.
     auto before = channels();
     for (const auto& channel : before)
         if (channel->voice && channel->played() == channel->total) channel->end();
@@ -340,5 +346,5 @@ void SoundChannel::deviceOpened(bool isThere) {
         std::lock_guard lock(device().mutex);
         device().mixer.voices.clear();
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }

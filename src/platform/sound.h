@@ -1,5 +1,7 @@
-// Sounds: files decoded whole, and played several at once. The device is open only while it is needed.
-// Without one, and while a test owns the clock, channels move on and end by the clock.
+// Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. Its `play` returns a
+// SoundChannel, by which the volume can be changed and the sound stopped. The sound device is open only while
+// it is needed. If there is no device, and in tests that stop the clock, the clock alone moves the channels
+// on and ends them.
 #pragma once
 
 #include "platform/callback.h"
@@ -15,44 +17,47 @@ class Timer;
 
 class Sound : public Object {
 public:
-    // Decodes a whole file beside the main thread, for which a long piece of music would be a halt of a third
-    // of a second. What is called then gets the Sound, or nothing when the file is unreadable.
+    // Decodes a whole file on another thread, because a long piece of music would stop the game for a third
+    // of a second. Calls `decoded` with the Sound, or with nothing if the file is unreadable.
     static void decode(std::string file, const Callback& decoded);
 
-    // A whole file in the mixer's form, on any thread. One that is unreadable raises an error.
+    // Decodes a whole file into frames for the mixer, on the thread that calls this. Raises an error if the
+    // file is unreadable.
     static Mixer::Recording recordingOf(const std::string& bytes);
 
-    // Off: what plays goes on in silence, as when the program has only something to finish.
+    // If false, all sounds play on in silence. This is for the end of the program, when the window is closed
+    // but something may still have to be saved.
     static inline std::atomic<bool> isHeard = true;
 
-    // In milliseconds.
+    // The sound's length in milliseconds.
     double length() const;
 
-    // Plays from a position in milliseconds, so many times, at a volume from 0 to 2. `ended` is called with
-    // the channel after the last repetition. A playing channel lives without anybody holding it.
+    // Plays the sound `times` times at a volume from 0 to 2. The first time begins at `from`, in
+    // milliseconds. After the last time, `ended` is called with the channel. A playing channel lives on even
+    // if nobody holds it.
     Ref<SoundChannel> play(double from, int times, double volume, const Callback& ended);
 
 private:
     friend class SoundChannel;
     friend class SoundDevice;
-    static void arrive(const std::shared_ptr<const Mixer::Recording>& recording);
+    static void decodingEnded(const std::shared_ptr<const Mixer::Recording>& recording);
 
     std::shared_ptr<const Mixer::Recording> recording;
 };
 
-// A sound that plays, or has played.
+// One playback of a Sound. Its position can still be read after the end.
 class SoundChannel : public Object {
 public:
-    // All that plays now, in the order in which it was started.
+    // Returns all channels that play now, in the order in which they were started.
     static const std::vector<Ref<SoundChannel>>& playing();
 
-    // Milliseconds from the sound's beginning. Stays where the channel was stopped, and at the sound's length
-    // when it has ended.
+    // Returns the milliseconds from the sound's beginning. After `stop` the position stays where it was;
+    // after the last repetition it is the sound's length.
     double position() const;
-    // A silent channel plays on, and ends like any other.
+    // Sets the volume, from 0 to 2. At 0 the channel plays on in silence, and ends like any other.
     void setVolume(double volume);
     double volume() const { return loudness; }
-    // Nothing is called for a stopped channel.
+    // Stops the channel for good. `ended` is not called.
     void stop();
 
     Ref<Sound> sound;
@@ -65,15 +70,16 @@ private:
     double played() const;
     void followDevice();
     void followClock();
-    void rest();
+    void stopFollowing();
     void end();
 
     Callback ended;
     double loudness = 1;
-    double total = 0; // milliseconds of all repetitions
-    // What was played before the channel began to follow the clock, or until it came to rest.
+    double total = 0; // the length of all repetitions, in milliseconds
+    // Milliseconds that had been played when `timer` was started, or when the channel stopped.
     double playedBefore = 0;
-    // A playing channel has one of these: the device moves the voice on, or the clock the timer.
+    // While the channel plays, it has one of these two: a voice, which the sound device plays, or a timer for
+    // its end if there is no device.
     std::shared_ptr<Mixer::Voice> voice;
     Ref<Timer> timer;
     double timerStart = 0;

@@ -1,4 +1,7 @@
-// What the program keeps on the device between two runs: a few texts and switches under their keys.
+// Keeps texts and switches on the device from one run of the program to the next, each under a key:
+//
+//     Storage("session").setText("user", "anna");
+//     Text user = Storage("session").text("user"); // "anna", also in the next run
 #pragma once
 
 #include "platform/files.h"
@@ -6,20 +9,22 @@
 
 #include <map>
 
-// One store, by its name a file in the user's data folder. Every change is in the file before its setter
-// returns, and touches nothing else there: a second window of the game may have stored its own. What the
-// device doesn't take stays here for the rest of the run, and a file that is broken counts as an empty store:
-// neither stops the program.
+// A file in the user's data folder, with texts under their keys. A change is in the file before its setter
+// returns, and leaves all other keys in the file alone, because a second window of the game may have changed
+// them. If the file can't be written, the change still lasts for the rest of the run. A broken file counts as
+// an empty one.
 class Storage {
 public:
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
-    // Unset when there is none under the key. Setting an unset text removes the key.
+    // Read and change the text under a key. The text is unset if there is none; setting an unset text removes
+    // the key.
     Text text(const Text& key) const;
     void setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }
     void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
-    // False when the device doesn't take it. Then all stays: the next run would find it again.
+    // Removes all texts. If the file can't be written, returns false and keeps them, because the next run
+    // would find them again.
     bool clear();
 
 private:
@@ -29,14 +34,14 @@ private:
     Text file;
     OnDevice when;
     std::map<Text, Text> texts;
-    std::map<Text, Text> changes; // that the device hasn't taken yet
+    std::map<Text, Text> changes; // not in the file yet
 };
 
-// The user's data folder for one program at a time, for what must be done once: until the last Ref is let go
-// of, or the program ends.
+// Locks the user's data folder, for work that two programs must not do at the same time. The lock lasts until
+// the last Ref to it is gone, or the program ends.
 class DataFolderLock : public Object {
 public:
-    // Empty while another one has it.
+    // Returns an empty Ref if another program has the lock.
     static Ref<DataFolderLock> tryLock();
     ~DataFolderLock();
 

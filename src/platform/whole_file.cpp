@@ -20,7 +20,8 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
-// The new name is on the device once its folder is.
+// Makes sure that a written file is on the device, and then its folder, which has the file's new name. Closes
+// both.
 void syncAndClose(int file, int folder) {
     for (const int each : {file, folder}) {
         if (each < 0) continue;

@@ -1,18 +1,20 @@
-// Writing files that matter: for the game's own and for its server's.
+// Writes files that must not be damaged, for the game and for its server.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <unistd.h>
 
-// When the device has a file for good, also if its power fails. The end of the program harms neither.
+// When a file is safe from a power failure: before `writeWhole` returns, or a little later, so that nobody
+// has to wait. An early end of the program does no harm in either case.
 enum class OnDevice { atOnce, soon };
 
-// Whatever happens meanwhile, the file holds its old content or the new one, for the user's eyes only. Gives
-// 0, or the system's number of what went wrong.
+// Replaces the content of a file, or makes a new file. Whatever happens meanwhile, the file has either its
+// old content or the new one. Only the user may read it. Returns 0, or the error number of the system
+// (errno).
 int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
-// An open file that closes itself.
+// An open file, which is closed when the Descriptor ends.
 struct Descriptor {
     ~Descriptor() {
         if (number >= 0) close(number);

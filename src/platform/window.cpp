@@ -12,11 +12,12 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// What a desktop shows at its plain size. Screens with finer pixels get more of them for a unit.
+// Pixels per inch: the first number is that of an ordinary screen. Screens with at least the second get more
+// pixels for a unit.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
-Ref<Stage> shown;
+Ref<Stage> currentStage;
 double lastFrame = -FRAME;
 
 Point pixelSize() {
@@ -37,18 +38,18 @@ double density() {
     if (perPoint > 1 ||
         SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
         return perPoint;
-    // A quarter is as fine as eyes and pictures need it.
+    // Round to a quarter, which is exact enough for eyes and pictures.
     return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
 }
 
 Point inUnits(int x, int y) {
-    double unitsPerPoint = pixelsPerPoint() / shown->factor();
+    double unitsPerPoint = pixelsPerPoint() / currentStage->factor();
     return {x * unitsPerPoint, y * unitsPerPoint};
 }
 
 void fitStage() {
     Point size = pixelSize();
-    shown->resize(int(size.x), int(size.y), density());
+    currentStage->resize(int(size.x), int(size.y), density());
 }
 
 // --- showing the picture ---
@@ -56,7 +57,7 @@ void fitStage() {
 void show(const std::vector<PixelRect>& regions) {
     SDL_Surface* screen = SDL_GetWindowSurface(window);
     if (!screen || regions.empty()) return;
-    const Bitmap& picture = shown->picture();
+    const Bitmap& picture = currentStage->picture();
     SDL_Surface* painted = picture.asSurface();
     std::vector<SDL_Rect> changed;
     for (const auto& region : regions) {
@@ -68,15 +69,15 @@ void show(const std::vector<PixelRect>& regions) {
     SDL_UpdateWindowSurfaceRects(window, changed.data(), int(changed.size()));
 }
 
-// Of a minimised window nobody sees a frame.
+// Whether something has to be painted. Nobody sees the frames of a minimised window.
 bool needsFrame() {
-    return shown->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
+    return currentStage->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
 }
 
 void paintWhenDue() {
     if (!needsFrame() || Clock::now() < lastFrame + FRAME) return;
     lastFrame = Clock::now();
-    auto regions = shown->paintFrame();
+    auto regions = currentStage->paintFrame();
     if (window) show(regions);
 }
 
@@ -84,22 +85,22 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
-// A key waits for the character that the system sends right behind it.
-std::optional<int> heldKey;
+// The key that was pressed last, while it waits for its character: the system sends that right after the key.
+std::optional<int> waitingKey;
 
-void releaseHeldKey(char32_t character = 0) {
-    if (!heldKey) return;
-    int key = *std::exchange(heldKey, {});
-    // Only plain letters and signs have keys of their own: "ê" comes from two.
-    shown->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
+void sendWaitingKey(char32_t character = 0) {
+    if (!waitingKey) return;
+    int key = *std::exchange(waitingKey, {});
+    // Send no key code with a character such as "ê", which is typed with two keys.
+    currentStage->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
 void typeText(const char* text) {
     for (char32_t character : TextField::readable(text))
-        if (heldKey)
-            releaseHeldKey(character);
+        if (waitingKey)
+            sendWaitingKey(character);
         else
-            shown->keyPressed(0, character);
+            currentStage->keyPressed(0, character);
 }
 
 void windowChanged(const SDL_WindowEvent& change) {
@@ -108,44 +109,47 @@ void windowChanged(const SDL_WindowEvent& change) {
     case SDL_WINDOWEVENT_DISPLAY_CHANGED:
         return fitStage();
     case SDL_WINDOWEVENT_EXPOSED:
-        return show({{0, 0, shown->picture().width, shown->picture().height}});
+        return show({{0, 0, currentStage->picture().width, currentStage->picture().height}});
     case SDL_WINDOWEVENT_LEAVE:
-        return shown->pointerLeft();
+        return currentStage->pointerLeft();
     }
 }
 
-// The middle button and those at the sides do nothing.
-void buttonMoved(const SDL_MouseButtonEvent& button) {
+// Tells the stage that the left or the right mouse button was pressed or released. All other buttons do
+// nothing.
+void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     const Point place = inUnits(button.x, button.y);
     const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
-    if (button.button == SDL_BUTTON_RIGHT && isDown) return shown->pointerPressed(place, true);
+    if (button.button == SDL_BUTTON_RIGHT && isDown) return currentStage->pointerPressed(place, true);
     if (button.button != SDL_BUTTON_LEFT) return;
-    SDL_CaptureMouse(SDL_bool(isDown)); // a release outside the window still comes
-    if (isDown) return shown->pointerPressed(place);
-    shown->pointerReleased(place);
-    // A finger that is lifted is nowhere. On a phone the stage knows that.
-    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) shown->pointerLeft();
+    SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
+    if (isDown) return currentStage->pointerPressed(place);
+    currentStage->pointerReleased(place);
+    // A finger that was lifted points at nothing any more. On phones the stage sees to this itself.
+    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 
-void touched(const SDL_TouchFingerEvent& touch) {
-    // Fingers on a touchpad are nowhere on the screen.
+void fingerChanged(const SDL_TouchFingerEvent& touch) {
+    // Leave out fingers on a touchpad, which don't touch the screen.
     if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
-    if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
-    shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
+    if (touch.type == SDL_FINGERUP) return currentStage->fingerLifted(touch.fingerId);
+    currentStage->fingerMoved(touch.fingerId,
+                              {touch.x * currentStage->stageWidth, touch.y * currentStage->stageHeight});
 }
 
-// What was held when it happened, which may be let go by now.
+// Tells the stage whether Ctrl and Shift were held at the time of an event. The event of a key says so
+// itself, because they may have been released since.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
-    // AltGr counts as Control and Alt on some systems, and types characters such as "@".
-    shown->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
-    shown->shiftHeld = held & KMOD_SHIFT;
+    // AltGr is no Ctrl, although some systems report it as Ctrl and Alt: it types characters such as "@".
+    currentStage->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
+    currentStage->shiftHeld = held & KMOD_SHIFT;
 }
 
-void take(const SDL_Event& event) {
+void handle(const SDL_Event& event) {
     if (event.type != SDL_TEXTINPUT) {
-        releaseHeldKey();
+        sendWaitingKey();
         noteHeldKeys(event);
     }
     switch (event.type) {
@@ -154,27 +158,27 @@ void take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         return windowChanged(event.window);
     case SDL_MOUSEMOTION:
-        return shown->pointerMoved(inUnits(event.motion.x, event.motion.y));
+        return currentStage->pointerMoved(inUnits(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        return buttonMoved(event.button);
+        return mouseButtonChanged(event.button);
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
         int steps = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y;
-        // As all over the desktop, a notch of the wheel is three lines.
-        if (steps) shown->wheelTurned(inUnits(x, y), 3 * steps);
+        // A notch of the wheel scrolls three lines, as in other programs.
+        if (steps) currentStage->wheelTurned(inUnits(x, y), 3 * steps);
         return;
     }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:
-        return touched(event.tfinger);
+        return fingerChanged(event.tfinger);
     case SDL_KEYDOWN:
-        heldKey = keyCodeOf(event.key.keysym.sym);
+        waitingKey = keyCodeOf(event.key.keysym.sym);
         return;
     case SDL_KEYUP:
-        return shown->keyReleased(keyCodeOf(event.key.keysym.sym));
+        return currentStage->keyReleased(keyCodeOf(event.key.keysym.sym));
     case SDL_TEXTINPUT:
         return typeText(event.text.text);
     }
@@ -182,16 +186,16 @@ void take(const SDL_Event& event) {
 
 void takeInputAndPaint() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) take(event);
-    releaseHeldKey();
+    while (SDL_PollEvent(&event)) handle(event);
+    sendWaitingKey();
     paintWhenDue();
 }
 
-// Phones raise their keyboard over the lower half; a desktop only wants to know where its own helpers should
-// show.
+// Shows the soft keyboard of a phone, which covers the lower half of the screen, or hides it if there is no
+// place. Desktops have none, but put their own typing aids beside the place.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
-        double pointsPerUnit = shown->factor() / pixelsPerPoint();
+        double pointsPerUnit = currentStage->factor() / pixelsPerPoint();
         SDL_Rect field{int(place->x * pointsPerUnit), int(place->y * pointsPerUnit),
                        int(place->width * pointsPerUnit), int(place->height * pointsPerUnit)};
         SDL_SetTextInputRect(&field);
@@ -216,16 +220,16 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// In the middle of what the screen has free, with its title bar. A unit is as large on a fine screen as on
-// others.
+// Sets the window's size, and puts it with its title bar into the middle of the free part of the screen. The
+// window has more pixels on a screen with finer ones, so that it looks as large as elsewhere.
 void placeWindow(WindowSize units) {
-    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is seen
+    constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();
     int width = int(units.width * pointsPerUnit), height = int(units.height * pointsPerUnit);
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
         room.h -= TITLE_BAR;
-        // X11 takes a place for that of the title bar, other systems for that of what lies below it.
+        // On X11 the position is that of the title bar, on other systems that of what is below it.
         if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) room.y += TITLE_BAR;
         width = std::min(width, room.w);
         height = std::min(height, room.h);
@@ -245,14 +249,16 @@ void wakeWindow() {
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 #ifndef __ANDROID__
-    // The finished picture is only copied. A graphics library for that would double the start and the memory.
+    // Copy the finished picture to the window without a graphics library, which would double the time of the
+    // start and the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
-    // Without a display SDL falls back on windows that nobody sees.
+    // Raise an error instead of opening a window that nobody sees, as SDL does when there is no display.
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
-    // How fine its pixels are, it tells when it is there.
+    // Create the window hidden: its final size depends on the density of its pixels, which SDL doesn't know
+    // before there is a window.
     window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                          size.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -261,16 +267,16 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     placeWindow(size);
     SDL_ShowWindow(window);
     Point pixels = pixelSize();
-    shown = make<Stage>(int(pixels.x), int(pixels.y), density());
-    shown->softKeyboard = placeSoftKeyboard;
+    currentStage = make<Stage>(int(pixels.x), int(pixels.y), density());
+    currentStage->softKeyboard = placeSoftKeyboard;
     Loop::setHost({takeInputAndPaint, nextFrameIn, sleepInWindow, wakeWindow});
-    return shown;
+    return currentStage;
 }
 
 Ref<Stage> openInMemory(WindowSize size) {
-    shown = make<Stage>(size.width, size.height, 1.0);
+    currentStage = make<Stage>(size.width, size.height, 1.0);
     Loop::setHost({paintWhenDue, nextFrameIn, {}, {}});
-    return shown;
+    return currentStage;
 }
 
 void showSystemMessage(const Text& title, const Text& message) {
@@ -281,7 +287,7 @@ void showSystemMessage(const Text& title, const Text& message) {
 void showInsteadOfStart(const Text& title, const Text& message) try {
     logError(title.str() + ": " + message.str());
     constexpr double EDGE = 24;
-    const Ref<Stage> stage = window ? shown : openWindow(title, {700, 300});
+    const Ref<Stage> stage = window ? currentStage : openWindow(title, {700, 300});
     stage->removeChildren();
     stage->colour = 0xFFFFFF;
     auto text = make<TextField>(true);
@@ -292,12 +298,12 @@ void showInsteadOfStart(const Text& title, const Text& message) try {
     stage->addChild(text);
     Loop::run();
 } catch (const Error&) {
-    // There is no display. The log tells.
+    // Ignore the error: there is no display, and the log already has the message.
 }
 
 void hideWindow() {
     Sound::isHeard = false;
-    Loop::setHost({}); // which would wake for each input that nobody takes
+    Loop::setHost({}); // or the loop would wake up for input that nobody takes
     if (window) SDL_HideWindow(window);
 }
 

@@ -37,8 +37,9 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
                                     TextEntity::CLUE};
 
-// One start, from the case screen's building to the session hook. It is no display, so its steps go on when a
-// change of theme replaces the case screen; they end with the play.
+// The steps that start a play once the case screen is built, up to the story's session hook. Start isn't a
+// display, so these steps continue when a change of theme replaces the case screen. They end when the play
+// ends.
 class Start : public Object {
 public:
     void begin();
@@ -54,12 +55,14 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    Ref<BriefingScreen> briefing; // made at every start, which tells the server of it
+    // Created at each start, even if it isn't shown: creating it reports the start to the server.
+    Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;
 
 void buildCaseScreen() {
-    // The new one takes the place of the old: a message box that a script has opened stays above it.
+    // Put the new screen where the old one was among the children of the stage, so that a message box that a
+    // script has opened stays above it.
     const auto& onStage = Global::stage->children();
     const size_t place =
         size_t(std::ranges::find(onStage, Ref<Display>(Global::mainScreenDynamic)) - onStage.begin());
@@ -80,7 +83,8 @@ void showNoIntroduction() {
                                        {.onClose = {&UpperLayers::backToStoreInTheme}});
 }
 
-// The loading box goes when the server has answered for the last of them.
+// Makes known what the introduction lists. A loading box is shown until the server has confirmed the last of
+// it.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
     const std::vector<Text> pending = LocalPlayData::introduction;
     std::vector<Ref<IntroductionEntity>> things;
@@ -95,7 +99,9 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
                                         TextIDs::getText(TextIDs::LoadingStartingData) + "...");
     loading->name = "LoadingControl";
     Global::stage->addChild(loading);
-    std::vector<Text> revealed; // owed until the server has confirmed it
+    // What has just become known. The next start makes these things known again, unless the server has
+    // confirmed them by then.
+    std::vector<Text> revealed;
     for (const auto& thing : things) {
         const bool wasKnown = isKnown(thing->EntityType, thing->EntityID);
         LuaScriptUtility::makeKnown(thing->EntityType, thing->EntityID);
@@ -105,14 +111,15 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
     LocalPlayData::introduction = revealed;
 }
 
-// After an ending the story has nothing more to say, and what it opened would push that aside.
-bool isOver() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
+// Returns whether a script has ended the story and the player sees its ending. Then no more of the story's
+// hooks may run: they could open a screen, which would close the ending.
+bool isEndingShown() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
     LocalPlayData::introduction = LocalPlayData::ALL;
     Switches::briefing.beginningOfStory = true;
-    if (!MainGameData::isIntroDue || isOver()) return postStartGame();
+    if (!MainGameData::isIntroDue || isEndingShown()) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
 }
 
@@ -146,7 +153,7 @@ void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callba
 }
 
 void Start::introduce() {
-    // Without one the story is being loaded again, and will start anew.
+    // Stop if there is no case screen: the story is being loaded again, which leads to a new start.
     if (!MainScreenDynamic::shown()) return void(starts = {});
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
@@ -157,7 +164,7 @@ void Start::introduce() {
     makeKnownWhatIsIntroduced(sleuth.introductionID);
     arriveAt(sleuth, sleuth.locationId);
     openScreens();
-    if (!isOver() && !std::exchange(Global::playedSessionScript, true))
+    if (!isEndingShown() && !std::exchange(Global::playedSessionScript, true))
         InGameScript::triggerCaseScript(CASE_SESSION);
     PendingBoxes::openAgain();
     Global::isNewCase = false;
@@ -165,12 +172,13 @@ void Start::introduce() {
 }
 
 void Start::openScreens() {
-    if (!isOver()) SolveScreen2::catchUp();
+    if (!isEndingShown()) SolveScreen2::catchUp();
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
         if (const auto first = ChapterInstance::getCurrentChapterInstance())
             Switches::briefing.startingChapterID = first->chapterID;
-        // Another theme has brought along the one that was open.
+        // Don't open a second briefing: after a change of theme, the new case screen has taken over the open
+        // one.
         const auto screen = MainScreenDynamic::shownUnlessEnded();
         if (screen && !MainScreenDynamic::opened<BriefingScreen>())
             screen->addNewSubDisplayToOverlay(briefing, false);
@@ -178,7 +186,8 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    Switches::chapterTransition.goOn(); // the server may have answered while the story was loaded
+    // Continue with the next chapter if the server has answered while the story was being loaded.
+    Switches::chapterTransition.goOn();
 }
 
 } // namespace

@@ -1,5 +1,7 @@
-// The start of play: from the loaded story to the case screen with all that the player knows at the
-// beginning. A new play runs its intro script and begins its first chapter on the way.
+// Starts a play: loads the story, builds the case screen, and makes known what the player knows at the
+// beginning. In a new play this also runs the story's intro script and begins the first chapter.
+//
+//     InitMainScreenDynamic::initFromLoaderUtility(story);
 #pragma once
 
 #include "platform/object.h"
@@ -8,9 +10,9 @@ class CurrentCase;
 
 class InitMainScreenDynamic {
 public:
-    // Downloads the story, which ends in `intializeGame`.
+    // Loads the story, and then calls `intializeGame`. Throws an Error if there is no story.
     static void initFromLoaderUtility(const Ref<CurrentCase>& story);
-    // Also after the story was loaded again. Entered before an earlier start has come to its end, it only
-    // builds the case screen anew, and that start goes on there.
+    // Builds the case screen and starts the play on it. Also called after a change of theme or language,
+    // which needs a new case screen. If an earlier start isn't finished then, it continues on the new screen.
     static void intializeGame();
 };

@@ -1,6 +1,9 @@
-// The one screen of a play. From bottom to top: the map, the navigation bar, the theme's frame, and the
-// overlay. That carries the corner menus and all that opens over the map: the screens in the slot, the
-// context panel, the pick list and the window of an entity. Map, frame and overlay begin below the bar.
+// The case screen, which the player sees during a whole play. From bottom to top it has the map, the
+// navigation bar, the theme's frame, and the overlay. On the overlay are the corner menus and everything that
+// opens over the map: the screens in the slot, the context panel, the pick list and the window of an entity.
+// The map, the frame and the overlay begin below the navigation bar.
+//
+//     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(personID, TextEntity::PERSON);
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,51 +21,60 @@ public:
     ~MainScreenDynamic() override;
     void build();
 
-    // The case screen that the player sees. Empty outside of play, and while a story is loaded again: the
-    // old screen takes no layout and no redraw then.
+    // Returns the case screen that the player sees. Empty outside a play, and while a story is being loaded
+    // again: the old case screen must not be drawn or laid out any more.
     static Ref<MainScreenDynamic> shown();
-    // For who opens or closes a screen behind a script. Also empty while an ending that a script has forced
-    // is shown: pushed aside, it would not come a second time.
+    // Returns the case screen, so that the caller can open or close something on it after a script has run.
+    // Empty if there is none, and if the script has ended the story: the ending must stay, because it
+    // wouldn't be shown a second time.
     static Ref<MainScreenDynamic> shownUnlessEnded();
-    // Fires one of the story's hooks, and gives that screen for the rest of the click.
+    // Runs the script of one of the story's hooks. Returns the case screen for the rest of the click, or
+    // nothing if the script has ended the play or the story.
     static Ref<MainScreenDynamic> afterHook(int hook);
 
     Ref<MainNavigationDynamic> navigationBar;
     Ref<MainOverlayDynamic> mainOverlay;
-    double sizeWidth = 0, sizeHeight = 0; // of the stage, at the last layout
+    double sizeWidth = 0, sizeHeight = 0; // size of the stage at the last layout
 
     void resize();
     void MarketPlaceModuleResize(double, double) override;
     bool laysOutItsScreens() const override { return true; }
-    // Draws them anew, with what the player has set on them.
+    // Redraws the open screens for the current size, and keeps what the player has typed and chosen on them.
     void layOutOpenScreens();
     double navBarHeight() const;
     double slotHeight() const { return sizeHeight - navBarHeight(); }
-    // How far from the left and the upper edge a screen is clear of the corner buttons.
+    // Returns how far from the left and the upper edge a screen must begin, so that no corner button covers
+    // it.
     double getBorderPlusMainButtonWidth() const;
 
     // --- the map ---
-    // Without an id, the one on which the sleuth stands; when the story has no such map, nothing happens.
+    // Shows a map of the story, by default the one where the sleuth is. If the sleuth's location is on no
+    // map, nothing happens.
     void displayGameMap(const Text& mapID = {}, double startingXScale = 1, double startingYScale = 1,
                         double startingXPos = 0, double startingYPos = 0);
     void addNewGameMap(const Ref<GameMap>& gameMap);
     void removeGameMap();
-    Ref<GameMap> currentGameMap() const; // may be empty
+    Ref<GameMap> currentGameMap() const; // empty if there is none
 
     // --- the slot: the overlay's children named "overlayDisplay" ---
-    // At the bottom a screen lies under the corner menus and under all others that another screen can
-    // replace, else above them.
+    // Opens a screen in the slot. `removeOtherDisplays` closes the screens there that another screen can
+    // replace. `putOnBottom` puts the new one below these and below the corner menus, otherwise it lies above
+    // everything.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
-    // Empties it but for what ends only by its own button, and the map shows its location panel again.
+    // Closes the screens in the slot, except those that only their own button can close. Then the map shows
+    // its location panel again.
     void removeSubDisplayOfOverlay();
-    // What was left of it, by a case screen that this one replaces.
+    // Takes over the screens that only their own button can close, and the arrows at the corner buttons, from
+    // the case screen that this one replaces.
     void takeOver(const MainScreenDynamic& former);
-    // The same for a box that may lie over any screen: it ends the solve-result mode too.
+    // Empties the slot like `removeSubDisplayOfOverlay`, and ends the solve-result mode as well. For a box
+    // that can lie over any screen.
     void backToMap();
-    // From the lowest one up.
+    // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
-    // The one of a class that is open there, such as opened<InventoryScreen>(). Empty outside of play too.
+    // Returns the open screen of a certain class, such as opened<InventoryScreen>(). Empty if none is in the
+    // slot, and outside a play.
     template <class T> static Ref<T> opened() {
         Ref<T> found;
         if (auto screen = shown())
@@ -70,36 +82,43 @@ public:
                 if (auto one = as<T>(display)) found = one;
         return found;
     }
-    // By a screen in the slot, or by the solve-result mode.
+    // Returns whether a screen in the slot, or the solve-result mode, keeps the corner menus switched off.
     bool areMenusHeldOff() const;
-    // By one of these too, or by a picture that a script shows.
+    // Returns whether something keeps the map's location panel hidden: a screen in the slot, the solve-result
+    // mode, the character panel, the journal, or a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes what lies over all that opens there: the journal, the character panel, the context panel and the
-    // window of an entity. The last two may stay: beside a list, and where a story has shown them for a talk.
+    // Closes what lies above the slot: the journal, the character panel, the context panel and the window of
+    // an entity. `leavesEntity` keeps the last two open: beside a list, and during a conversation for which
+    // the story has opened them.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
     void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);
     void addNewContextMenuControl(const Ref<Display>& contextMenu, int entityCount);
     void clearControlsFromOverlay(const Text& childNameToRemove = "");
-    // By its name when no object is given.
+    // Removes an object from the case screen or its overlay. If `thisObject` is empty, the object is found by
+    // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
-    // Closes what lies over the map, but for the character panel and the journal; the slot only when asked.
+    // Closes the pictures, the window of an entity, the context panel and the pick list, and cancels an alert
+    // that is due. `emptiesSlot` also closes the screens in the slot. The character panel and the journal
+    // stay open.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---
     void addEntityDisplay(const Text& entityID, int entityType);
     void removeEntityDisplay();
-    // The window with all known people.
+    // Opens the window with all known people.
     void addPersonGrid();
 
-    // All that becomes known within three seconds gives one alert.
+    // Shows an alert about new information in three seconds. Everything that becomes known until then is part
+    // of the same alert.
     void runNotificationCheck();
-    // Gives whether one was due.
+    // Cancels the alert about new information. Returns whether one was due.
     bool cancelNotificationCheck();
 
-    // While the ending is shown, a veil lies over all but the solve screen, and no button leads away.
+    // Begin and end the solve-result mode, in which the player reads an ending. A dark veil covers everything
+    // but the solve screen, and the buttons that could lead away are gone.
     void solveScreenCaseResultModeInitalize();
     void undoSolveScreenCaseResultMode();
     bool isInSolveResultMode() const;
@@ -118,7 +137,7 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    Ref<ContextPanel> lastOfferedPanel; // pick lists stand beside it
+    Ref<ContextPanel> lastOfferedPanel; // pick lists appear beside it
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;
     bool isLeavingStage = false;
@@ -126,7 +145,8 @@ private:
 
 namespace Global {
 
-// Empty outside of play. Who may come at any time, such as a server's answer, asks MainScreenDynamic::shown.
+// The case screen; empty outside a play. Code that can run at any time, for example when the server answers,
+// must use MainScreenDynamic::shown instead.
 inline OfPlay<Ref<MainScreenDynamic>> mainScreenDynamic;
 
 } // namespace Global

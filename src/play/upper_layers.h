@@ -1,16 +1,16 @@
-// What the screens of play ask of higher layers.
+// Functions that the screens of a play need from higher layers.
 #pragma once
 
 namespace UpperLayers {
 
-// The ways out of a play, in app/. The first asks nothing, and is safe at any moment. Behind a story's end
-// the hub's texts are read again, and it opens the story's page. A story that can't begin leaves its theme in
-// force.
+// Three ways to end a play and go back to the store, defined in app/. `quitToStore` doesn't ask the player,
+// and can be called at any moment. `leaveFinishedStory` loads the hub's texts again and opens the story's
+// page. `backToStoreInTheme` is for a story that can't begin: its theme stays.
 void quitToStore();
 void leaveFinishedStory();
 void backToStoreInTheme();
 
-// The settings, over all that is open. In account/.
+// Opens the settings above everything else. Defined in account/.
 void openSettings();
 
 } // namespace UpperLayers

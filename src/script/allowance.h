@@ -1,6 +1,7 @@
-// What scripts may use up before the player gets the game back. One allowance lasts from the first script
-// until the queue is empty again, so that scripts which start each other for ever end as an endless loop
-// does. docs/commands.md tells authors of these limits.
+// Limits for a story's scripts, so that none of them can freeze the game: how many steps, seconds, commands
+// and windows they may use. All scripts that run until the queue is empty share one allowance, so scripts
+// that start each other for ever are stopped like an endless loop. docs/commands.md tells authors about these
+// limits.
 #pragma once
 
 #include "platform/text.h"
@@ -9,42 +10,48 @@
 
 namespace Allowance {
 
-constexpr int MOST_STEPS = 10'000'000, MOST_ACTS = 20'000, MOST_DEPTH = 200, MOST_WINDOWS = 20;
-inline double mostSeconds = 5; // tests set less
+constexpr int MOST_STEPS = 10'000'000, MOST_ACTIONS = 20'000, MOST_DEPTH = 200, MOST_WINDOWS = 20;
+inline double mostSeconds = 5; // tests set a lower limit
 
-// What one play's Lua holds, and the longest text that a command takes. The server keeps none longer.
+// The most memory for the Lua state of a play, and the longest text that a command accepts, both in bytes.
+// The server refuses longer texts, too.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
-// What Lua's own library is given. It counts no steps, and beyond the first two it overruns the machine's
-// stack. The last is what a pattern may have to try at worst.
+// Limits for the functions of Lua's own library, whose work isn't counted in steps. Without the first two,
+// the library can crash the game. The last one is for patterns: the most attempts that a match may need in
+// the worst case.
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;
 constexpr double MOST_TRIALS = 1e9;
 
-// What an author is shown of all that one script prints.
+// The output of a script's `print` calls is cut to this many bytes before the author sees it.
 constexpr size_t MOST_PRINTED = 2000;
 
-// Lives as long as a script or the queue runs. The outermost one brings a new allowance.
+// Counts what scripts use up, for as long as it exists. Create a Run whenever a script or the script queue
+// starts. A Run inside another one shares its allowance.
 struct Run {
     Run();
     ~Run();
     Run(const Run&) = delete;
 };
 
-// Each counts, and tells whether there was enough left; the first time that there wasn't is reported. Outside
-// of scripts nothing is counted.
-bool steps(int count); // Lua's, the clock's, and names that are looked up
-bool act();            // a run, a command, a die, a save of the clock
+// Return whether the scripts may go on; the first time that they may not is reported as an error.
+// `countSteps` and `countAction` also count what the scripts use. Outside of a Run nothing is counted, and
+// all three return true.
+bool countSteps(int count); // steps of Lua or of the story's clock, or names to look up
+bool countAction();         // a script or command that starts, a rolled die, or a saved unit of the clock
 bool isInTime();
 
-// Whether a script may show one more window. The same one shows only once.
-bool window(const Text& name);
+// Returns whether a script may open the window `name`, and counts it. One allowance is enough for
+// MOST_WINDOWS windows, each of them once.
+bool countWindow(const Text& name);
 
-bool isSpent();
+bool isUsedUp();
 
-// What the author of a script is told that has taken so many more steps, or is to begin; null while it may go
-// on. Of scripts that start each other, one is enough to tell of.
-const char* whyNoFurther(int steps = 0);
-bool isTold();
+// Counts `steps`, and returns null while the script may go on. Otherwise it returns the reason, to be shown
+// to the author, and `isAuthorTold` is true from then on: the scripts that still wait then end without a
+// message of their own.
+const char* reasonToStop(int steps = 0);
+bool isAuthorTold();
 
 } // namespace Allowance

@@ -4,19 +4,20 @@
 
 namespace {
 
-// The calls are numbered, because only the answer to the last one says whether the next chapter is ready.
-int lastCall = 0;
+// Number of the latest call about the next chapter. The answers to earlier calls are ignored, because only
+// the latest one says whether the next chapter is ready.
+int latestCall = 0;
 
 void callEnded(int number, bool isConfirmed) {
     auto& transition = Switches::chapterTransition;
-    if (number != lastCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
+    if (number != latestCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
     transition.newInstanceCreated = isConfirmed;
     transition.goOn();
 }
 
-constexpr const char* WORDS[ChapterTransition::nothing] = {"changes", "card", "intro"};
+constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// By its number in the play: the next one has no row yet.
+// Returns the chapter's number within the play. The next chapter has no record yet, and so no id.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +
@@ -33,8 +34,8 @@ void ChapterTransition::send(const Ref<BaseServer>& call, bool isCreation) {
         setPending(changesAndCard, ofNextChapter);
         LocalPlayData::keep();
     }
-    call->whenLost = {&callEnded, ++lastCall, false};
-    call->runServerCall({&callEnded, lastCall, true});
+    call->whenLost = {&callEnded, ++latestCall, false};
+    call->runServerCall({&callEnded, latestCall, true});
 }
 
 void ChapterTransition::goOn() {
@@ -51,12 +52,12 @@ Text ChapterTransition::end() {
 
 void ChapterTransition::setPending(Beginning what, Which chapter) {
     LocalPlayData::beginning =
-        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), WORDS[what]};
+        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), SAVED_AS[what]};
 }
 
 ChapterTransition::Beginning ChapterTransition::pending() {
     const std::vector<Text> noted = LocalPlayData::beginning;
     for (const Beginning what : {changesAndCard, card, intro})
-        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), WORDS[what]}) return what;
+        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), SAVED_AS[what]}) return what;
     return nothing;
 }

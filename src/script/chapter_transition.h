@@ -1,11 +1,11 @@
-// The way from one chapter to the next:
+// How a play gets from one chapter to the next:
 //
-//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next one's changes, card and
-//     intro
+//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next chapter's changes, card
+//     and intro
 //
-// Scripts begin and steer it, and the screens of play/chapters/ and play/solve/ are its stations. This is
-// what they tell each other, what the server has said to it, and what the player still has to see of a
-// chapter when the game ends in between.
+// Scripts start and control this, and the screens in play/chapters/ and play/solve/ carry it out. The class
+// ChapterTransition holds what they need from each other: what scripts have decided, what the server has
+// answered, and what the player still has to see if the game ends in between.
 #pragma once
 
 #include "case/state/saved_locally.h"
@@ -14,42 +14,45 @@
 
 class ChapterTransition {
 public:
-    // What the scripts of the chapter have said.
-    bool conditionMet = false;                      // it may end
-    bool runQuiz = false;                           // with a quiz
-    SavedLocally<bool> endStory{"endStory"};        // and no other chapter follows
-    SavedLocally<Text> inChapter{"inChapter", "0"}; // the one that is entered; "0": as the story has it
+    // What the chapter's scripts have decided:
+    bool conditionMet = false;               // the chapter may end
+    bool runQuiz = false;                    // the chapter ends with a quiz
+    SavedLocally<bool> endStory{"endStory"}; // the story ends with this chapter, so none follows
+    // Id of the next chapter. "0": the `nextchapterID` of the current chapter's record.
+    SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // The chapter that has come to its end, until the next one's card opens: its quiz is passed, its outro's
-    // script has run, and only the outro's text is left. "0": none.
+    // Id of the chapter that has ended, while the player still has to read its outro: its quiz is passed, and
+    // the outro's script has run. "0" again when the next chapter's card opens.
     SavedLocally<Text> outChapter{"outChapter", "0"};
-    // The chapter whose changes are on their way to the server. "0": none. They are applied again where the
-    // records that the server gives don't have them.
+    // Id of the chapter whose changes to the story's world are still on their way to the server; "0" if there
+    // is none. If the game ends before they are saved, they are applied again when the play is continued.
     SavedLocally<Text> changing{"changing", "0"};
-    bool isChanged = false; // the records here have them
+    bool isChanged = false; // the game's own records have that chapter's changes
 
-    // A script forces the change, or the server is asked to begin the next chapter. No script can begin
-    // another change, and screens don't rebuild after their scripts.
+    // True while a script forces the next chapter, or the server is asked to begin it. Meanwhile scripts
+    // can't start another change of chapters, and screens aren't redrawn after their scripts.
     bool doingTransition = false;
 
-    // --- the server: the last call about the next chapter counts ---
+    // --- the latest server call about the next chapter ---
     bool isAwaitingAnswer = false;
-    bool newInstanceCreated = false; // it has confirmed that call
-    bool isCreationSent = false;     // which begins the chapter, and doesn't only name it
+    bool newInstanceCreated = false; // the server has confirmed the call
+    bool isCreationSent = false;     // the call begins the next chapter, and doesn't only name it
 
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // Who goes on when the call is answered, refused or lost. A screen that is off the stage meanwhile, as
-    // when the story is loaded again, waits for the next `goOn`.
+    // Called by `goOn` once the call is answered, refused or lost. If its screen is off the stage at that
+    // moment, for example while the story is loaded again, it is kept for the next `goOn`.
     Callback whenAnswered;
     void goOn();
 
-    // The next change must earn its own verdict. Gives the chapter that this one was for.
+    // Resets the decisions and answers that led to this change of chapters, so that the next one needs its
+    // own. Returns the id of the chapter that this change leads to.
     Text end();
 
-    // The server begins a chapter before the game has applied its changes and shown its card and intro. Each
-    // of these includes those behind it: the card's script runs when it opens, the intro's when it is closed.
+    // What a play still needs after the server has begun a chapter: its changes to the story's world, its
+    // card and its intro. Each value includes those after it. The card's script runs when the card opens, the
+    // intro's script when the intro is closed.
     enum Beginning { changesAndCard, card, intro, nothing };
-    // Of the current play: the chapter that it is in, and the one that the server is asked to begin.
+    // The chapter that the play is in, or the one that the server is asked to begin.
     enum Which { ofCurrentChapter, ofNextChapter };
     static void setPending(Beginning what, Which chapter = ofCurrentChapter);
     static Beginning pending();

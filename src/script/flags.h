@@ -1,4 +1,5 @@
-// Writing a flag, be it one of the story's own, the score or a unit of the clock. Bounds are the caller's.
+// Saves a new value in a flag and starts the flag's script. The flag can be one of the story's own, or hold
+// the score or a unit of the clock. The caller must keep the value within the flag's limits.
 #pragma once
 
 class ScriptFlagInstance;

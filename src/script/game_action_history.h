@@ -1,5 +1,5 @@
-// A log of what sleuths did and found, kept in memory. No screen writes or shows it; what the player sees is
-// the journal.
+// A log of what sleuths did and found, kept in memory. Only tests use it: the journal that players read is in
+// case/state/journal_entry.h.
 #pragma once
 
 #include "core/lifetime.h"
@@ -11,7 +11,7 @@
 
 class ActionHistoryType : public Object {
 public:
-    Text name, message; // "Talk", "talked to"
+    Text name, message; // such as "Talk" and "talked to"
     Text theCodeName;
 };
 
@@ -22,16 +22,16 @@ public:
     Text theGameActionHistoryLogEntryID;
     Text theGameActionDoneByOrToSleuthId;
     std::optional<Moment> theDateTimeOfActionResultDone;
-    Text theGameActionResultType; // a key of the types
+    Text theGameActionResultType; // a type of GameActionHistory, such as ACTION_TYPE_TALK
     int theGameActionResultOn = 0;
     Text theGameActionResultId;
-    int theObjectType = -1; // what it is about
+    int theObjectType = -1; // kind of the entity that the action was about
     Text theObjectId;
 
-    // Nothing is set without a type.
+    // Sets the result of the action. Does nothing if `type` is empty.
     void setEntryData(const Text& type, int on, const Text& id);
     void setEntryObject(int kind, const Text& id);
-    // Into the log, once, and only when it has a time, a type and a sleuth.
+    // Adds the entry to the log, once. Does nothing while its time, its type or its sleuth is missing.
     void sendGameActionEntry();
 
 private:
@@ -44,9 +44,9 @@ public:
                                 *ACTION_TYPE_MOVE_SLUETH = "4", *ACTION_TYPE_SEARCH = "5",
                                 *RESULT_TYPE_FOUND_CLUE = "6", *RESULT_TYPE_FOUND_LOCATION = "7";
 
-    // Empties the log, and brings these seven types.
+    // Empties the log, and sets up the seven types above.
     static void initGameActionHistoryLog();
-    // Ids go on counting.
+    // Removes all entries and types. The ids of later entries continue the old numbering.
     static void clearActionHistoryCollections();
 
     static void addActionResultTypeTextDictionary(const Text& key, const Ref<ActionHistoryType>& type);
@@ -55,13 +55,13 @@ public:
     }
     static const std::vector<Text>& getGameActionHistoryTypeTextKeysList() { return typeKeys; }
 
-    // Gives the entry the next id and the time of now.
+    // Gives the entry the next id and the current time, and adds it to the log.
     static void addToGameActionLog(const Ref<ActionHistoryEntry>& entry);
-    // Takes it as it is, unless its id is there already.
+    // Adds the entry without changing it, unless the log has an entry with its id.
     static void updateGameActionHistoryLog(const Ref<ActionHistoryEntry>& entry);
     static Ref<ActionHistoryEntry> getGameActionHistoryEntryById(const Text& id) { return entries.find(id); }
     static const std::vector<Ref<ActionHistoryEntry>>& getEntireGameActionLog() { return entries.all(); }
-    // The days with entries, as in "2018:8:25".
+    // Returns the days on which entries were added, such as "2018:8:25".
     static const std::set<Text>& getDateRanges() { return days; }
 
 private:

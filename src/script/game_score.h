@@ -1,5 +1,5 @@
-// The score of the play. The commands keep it within the bounds of the story's score flag and save its whole
-// part there; the start of play brings that back.
+// The score of a play. The script commands keep it within the limits of the story's score flag, and save it
+// there without its fraction. When a play starts or is continued, the score is read from that flag.
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,7 +8,7 @@
 class GameScore : public Object {
 public:
     double getCurrentScore() const { return currentScore; }
-    // Both tell the navigation bar by how much it has changed.
+    // Change the score by an amount, or set it. The navigation bar shows by how much it has changed.
     void updateScore(double amount);
     void setScore(double value);
 
@@ -18,9 +18,9 @@ private:
 
 namespace Global {
 
-// Empty outside of play, and in a story without a score.
+// Empty outside of a play, and in a story without a score.
 inline OfPlay<Ref<GameScore>> currentGameScore;
-// Also for a play that has no score yet.
+// Sets the score of the current play, and creates it if the play has none yet.
 void setGameScore(double value);
 
 } // namespace Global

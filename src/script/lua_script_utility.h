@@ -1,6 +1,8 @@
-// Where every script of a story runs. One runs at a time: a script that is started meanwhile waits in a
-// queue, and runs after the running one and that one's completion. What scripts can call is in commands/;
-// what the game itself may call of that, in commands.h.
+// Runs the scripts of a story, one at a time. A script that is started while another one runs waits in a
+// queue. It runs after the running script and the completion of that script.
+//
+// script/commands/ has the commands that scripts can call, and script/commands.h those that the game calls
+// too.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -9,29 +11,34 @@
 
 namespace LuaScriptUtility {
 
-// `whenDone` comes once, behind the script and all that it continues to, however they end.
+// Runs a state's script through the queue. `whenDone` is called once, after the script and all states that it
+// continues to, even if they fail. It isn't called if the play has ended.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
-// The same for a text that is no state of a machine: that of an answer in a talk, or of a question.
+// Runs a script that isn't a state through the queue, such as the script of an answer in a conversation or of
+// a question in the quiz. `whenDone` is called once, after the script.
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
-// The scripts that have a say in one thing that the player does: `Switches::action` is fresh for them
-// together. An empty one stands for nothing. `whenDone` comes behind each, or once when there is none; then
-// no use and no combination has succeeded.
+// Runs the scripts that can cancel or change one action of the player, such as taking an item. They share
+// `Switches::action`, which is reset before the first one. `scripts` may have empty entries. `whenDone` is
+// called after each script, or once if there is no script. Without a script, using or combining items fails.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
+// Runs a script at once, outside the queue. The script isn't a state, so it can't go on to another one. What
+// it starts runs at once too, unless a script of the queue is running.
 ScriptAnswer executeScript(const Text& script);
-// What Lua said of the last script that failed. Players of a published story are told nothing of it.
+// The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
 
-// For the start of play, before the case screen is built: brings back the score and the clock from their
-// flags, which runs the clock's scripts. What the scripts of another play have set is forgotten.
+// Restores what scripts need when a play starts: the quiz answers, the score and the clock. Call this before
+// the screen of the play is built. The clock's scripts run later, in GameTime::runScripts.
 void startPlay();
 
-// What is being written is played, as opposed to a published revision. Only that has authors.
+// Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
+// player the mistakes in its scripts.
 bool isDraft();
-// The author display: while it is on, every command tells in a box what it does.
+// Returns whether commands tell the author in boxes what they do. They do so in a draft, if the setting "show
+// scripts" is on.
 bool IsShowScriptsOn();
-// The running script as those boxes quote it; empty between scripts.
+// Returns the text of the running script for these boxes. Empty while no script runs.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

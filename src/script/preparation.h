@@ -1,19 +1,19 @@
-// Turns a script as its author wrote it into one that Lua can run: "Effects." is pointed at the commands, and
-// names such as Item.Brass_Key become ids. All of it is done on the text, without a look at Lua's grammar, so
-// a name in a string or a comment counts too.
+// Turns a script as its author wrote it into one that Lua can run. Calls such as `Effects.hideGUI()` are
+// directed to the game's commands, and names such as Item.Brass_Key become ids. This only searches the text
+// and knows nothing of Lua's grammar, so names in strings and comments are replaced too.
 #pragma once
 
 #include "platform/text.h"
 
 namespace LuaScriptUtility {
 
-// Raises an Error that tells the cause when a name stands for nothing.
+// Returns the script as Lua can run it. Throws an Error with the cause if a name in the script doesn't exist.
 Text prepScript(const Text& script);
-// In place of that, when the author display has told of the name in a box.
+// Thrown instead of a plain Error when a box has already told the author about the name.
 struct ToldInBox : Error {
     using Error::Error;
 };
-// Undoes the escapes with which the server keeps scripts.
+// Replaces the escapes with which the server stores scripts by their characters, such as "&lt;" by "<".
 Text reformatXMLCode(const Text& script, bool forDisplay = false);
 
 } // namespace LuaScriptUtility

@@ -1,4 +1,4 @@
-// What scripts need of a play when it starts.
+// Restores what scripts need when a play starts: the quiz answers, the score and the clock.
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
 #include "script/game_score.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-// Questions and values in turn.
+// Each question's id, followed by its answer.
 SavedLocally<std::vector<Text>> finalAnswers{"answers"};
 
 } // namespace

@@ -14,7 +14,8 @@ namespace {
 
 constexpr const char* CLASS = "Data.StateMachine";
 
-// `states` are the record's fields for its hooks, by their numbers.
+// Writes a new state into the record's field for this hook, and saves the record. `states` are the record's
+// fields in the order of its hooks. Does nothing without a record, or if the hook has no field.
 template <class Save, class Row>
 void saveIn(const Ref<Row>& row, std::initializer_list<Text Row::*> states, int hook, const Text& stateID) {
     if (!row || size_t(hook) >= states.size()) return;
@@ -48,14 +49,15 @@ void saveEvent(const StateMachine& machine) {
                                     {&EventInstances::currentState}, 0, machine.NextStateID);
 }
 
-// A neighbourhood's two hooks share this one state.
+// Saves the state of a door, a hover spot or a neighbourhood. A neighbourhood has two hooks, which share this
+// state.
 void saveStateRow(const StateMachine& machine) {
     saveIn<UserCaseInstanceStatesUpdate>(
         CaseStateInstance::getCaseStateInstanceByID(machine.EntityType, machine.EntityID),
         {&CaseStateInstance::CurrentState}, 0, machine.NextStateID);
 }
 
-// A play can come to a chapter more than once.
+// Saves the state in the chapter's latest record, because a play can enter the same chapter more than once.
 void saveChapter(const StateMachine& machine) {
     using Row = ChapterInstance;
     Ref<Row> latest;
@@ -81,7 +83,7 @@ void saveStory(const StateMachine& machine) {
 struct Saver {
     int kind;
     void (*save)(const StateMachine& machine);
-    const char* method; // for reports
+    const char* method; // named in error reports
 };
 
 constexpr Saver savers[] = {

@@ -1,5 +1,6 @@
-// A script's turn in the queue. It knows which machine the script is a state of, so that the script can move
-// that machine on.
+// A script in the queue of script/lua_script_utility.cpp. The scripts of one hook are the states of a small
+// machine: a script can choose which of them runs when the hook next fires, or right after itself. This class
+// notes that choice and saves it.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -7,22 +8,24 @@
 
 class StateMachine : public Object {
 public:
-    Text Script; // what runs next
+    Text Script; // the script that runs next
     int EntityType = 0;
     Text EntityID;
-    int ScriptType = 0;               // the hook
-    bool SetFromInGameScript = false; // false: a free text, which has no states to continue to
-    Callback ReturnFunction;          // silent when the script ends the play
+    int ScriptType = 0;               // number of the hook
+    bool SetFromInGameScript = false; // false if the script isn't a state; it can't continue to another then
+    Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 
-    // What the running script has chosen. "0": it stays in its state.
+    // Id of the state that the running script has chosen. "0": the state stays the same.
     Text NextStateID = "0";
-    bool KeepRunning = false; // the next state's script runs right behind it
+    bool KeepRunning = false; // run the next state's script right after this one
 
-    // The one at the head of the queue; empty while a script runs outside of it.
+    // Returns the first script in the queue, which is the running one. Empty if a script runs outside the
+    // queue.
     static Ref<StateMachine> running();
 
-    // How the script begins by which an author takes a play's state into another play.
+    // The beginning of a script that copies the state of a play into another one. Authors create such scripts
+    // in the settings.
     static constexpr auto COPY_OF_A_PLAY = "--Current Game State";
     static bool isRestoring() { return running() && running()->Script.str().starts_with(COPY_OF_A_PLAY); }
 
@@ -30,12 +33,14 @@ public:
     void InitFromScript(const Text& script, int entityType, const Text& entityID, const Callback& whenDone);
 
     void ResetNextState();
-    // Both save the state at once.
+    // Choose the state that runs when the hook next fires, and save it at once. `ContinueToNextState` also
+    // runs it right after the current script.
     void SetNextState(const Text& stateID);
     void ContinueToNextState(const Text& stateID);
-    // False, with a report, when the next state has no script.
+    // Takes the next state's script as the one to run. Returns false, and reports an error, if that state has
+    // no script.
     bool SetInGameScriptForNextState();
-    // Writes the next state where the hook will look for it, and saves that record. The machines of clues,
-    // maps, flags and media stay in the state that the story gave them.
+    // Saves the next state in the record that the hook reads. Does nothing for clues, maps, flags and media:
+    // their hooks always begin with the state that the story gave them.
     void UpdateStateInstanceObject() const;
 };

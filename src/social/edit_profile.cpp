@@ -129,11 +129,12 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// The alias and the age belong to the account.
+// Saves the alias and whether the age is shown. They belong to the account, so they are saved after the
+// profile, by another call.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!wasAccepted(answer)) return;
-    // Unless the answer has brought it as the server keeps it.
+    // Use the profile that was sent, unless the answer has already brought the server's version of it.
     if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
     AccountChanges changes;

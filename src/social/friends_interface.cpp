@@ -53,13 +53,13 @@ const struct {
 const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::acceptPermission},
                                                   {TextIDs::Decline, &Tab::declinePermission}};
 
-// In either direction.
-Text relationWith(const Text& userID) {
+// Returns the id of the relation between the player and a user, in whichever direction it goes.
+Text relationIDWith(const Text& userID) {
     Text id = UserRelation::getRelationIdBySourceIdAndTargetId(userID, Global::currentUserID);
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// The two lines of a row.
+// Prints the two lines of a row: the names of a user, or the story to which a right was offered.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;
@@ -162,7 +162,7 @@ void FriendsInterface::addLabels(const Rect& line) {
                   "CHECK INCOMING REQUESTS");
 }
 
-// Gives its lower edge.
+// Draws the rows of the selected list. Returns the lower edge of the list.
 double FriendsInterface::addList(const Rect& top) {
     const auto& entries = lists[selectedTab];
     const Rect area{top.x, top.y, top.width,
@@ -191,7 +191,7 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
-    // They act at once: a finger must not hit the one beside.
+    // Keep the buttons apart on a touch screen, so that a finger doesn't hit the wrong one: they act at once.
     const double apart = Fingertip::isTouch ? 30 : MARGIN / 2;
     double x = width - buttons.size() * (buttonWidth + apart);
     printNames(*row, entry, x - 2 * MARGIN);
@@ -211,7 +211,8 @@ void FriendsInterface::select(List list) {
     createInterface();
 }
 
-// Once for each box: it keeps the focus under the results.
+// Starts the search once for each search box. The box keeps the focus while the results lie over it, so a
+// second Enter would search again.
 void FriendsInterface::enterPressed() {
     searchBox->off(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     searchClick();
@@ -226,22 +227,23 @@ void FriendsInterface::searchClick() {
     search->on("finishSearch", {this, &FriendsInterface::refresh});
 }
 
-// The downloads after a change are held: the gift window needs them too, when the tab is gone.
+// `hold(this)` makes sure that the downloads after a change are finished even if the player leaves this tab.
+// The gift window needs the new relations, too.
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
-    ModalRequest::run(make<SvrDeleteUserRelation>(relationWith(userID)),
+    ModalRequest::run(make<SvrDeleteUserRelation>(relationIDWith(userID)),
                       {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::blockFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Block_Friend, -1, "BLOCK FRIEND");
-    ModalRequest::run(make<SvrBlockUserRelation>(relationWith(userID), userID),
+    ModalRequest::run(make<SvrBlockUserRelation>(relationIDWith(userID), userID),
                       {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::makeFriend(const Text& userID) {
-    ModalRequest::run(make<SvrEditUserRelation>(relationWith(userID)),
+    ModalRequest::run(make<SvrEditUserRelation>(relationIDWith(userID)),
                       {hold(this), &FriendsInterface::refresh});
 }
 

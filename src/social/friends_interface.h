@@ -1,6 +1,6 @@
-// The hub's tab for the player's ties to others: friends, open requests in both directions, blocks, and
-// offered rights. Every action is followed by a download of all of them and a new drawing; no result is shown
-// but that.
+// The hub's tab "Friends": the player's friends, friend requests in both directions, blocked users, and
+// offered rights. After each action of the player, the tab downloads everything again and redraws itself. It
+// shows no other result.
 #pragma once
 
 #include "core/user.h"
@@ -17,18 +17,18 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
-    // What a row stands for. An id is all that is left of a user without a record.
+    // A row of a list: another user, or an offered right. `user` is empty if there is no record of the user.
     struct Entry {
-        Text id; // of the user, or of the offered right
+        Text id; // id of the user or of the offered right
         Ref<User> user = {};
         Ref<Permission> permission = {};
     };
 
-    // What the buttons of a row do.
+    // The action of a button in a row. `id` is that of the row's Entry.
     using Action = void (FriendsInterface::*)(const Text& id);
     void removeFriend(const Text& userID);
     void blockFriend(const Text& userID);
-    void makeFriend(const Text& userID); // accepts, or unblocks
+    void makeFriend(const Text& userID); // accepts a request, or unblocks a user
     void loadProfile(const Text& userID);
     void acceptPermission(const Text& permissionID);
     void permissionAccepted();
@@ -49,6 +49,6 @@ private:
     double sizeWidth = 0, sizeHeight = 0;
     List selectedTab = FRIENDS;
     std::array<std::vector<Entry>, LISTS> lists;
-    Ref<ScrolledArea> page; // the search and profiles lie over it
+    Ref<ScrolledArea> page; // what the tab draws; the search and profiles lie over it
     Ref<Input> searchBox;
 };

@@ -1,5 +1,6 @@
-// A user's public profile: picture, names, biography, pages elsewhere, and the stories that the user wrote.
-// The player's own also leads to its editor, the account, the receipts and the sleuths, which lie over it.
+// A user's public profile: picture, names, biography, links to pages on other sites, and the stories that the
+// user wrote. The player's own profile also leads to its editor, the account, the receipts and the sleuths,
+// which open over it.
 #pragma once
 
 #include "case/load/catalogue_calls.h"
@@ -12,16 +13,17 @@ class SleuthProfileSprite;
 
 class ProfileInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    // Without a user it is the player's own. One that lies over a screen covers that, and has an "X". What
-    // the user has written follows when it is known.
+    // Shows the player's own profile if there is no `user`. With `liesOver` it covers the screen below, and
+    // has an "X" to close it. The stories that the user wrote are added once the server has sent them.
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
                bool liesOver = false);
     void MarketPlaceModuleResize(double width, double height) override;
     void createInterface();
-    // No control leads here.
+    // Opens the list that manages all sleuths. Only tests call this.
     void openSleuthManagement();
 
-    // Fetches another user's profile and shows it, named "userProfile", over a screen of this size.
+    // Downloads another user's profile and shows it over `screen`, which has this size. The profile's name is
+    // "userProfile".
     static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user);
 
 private:
@@ -30,7 +32,7 @@ private:
     const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
 
     void addLinks(const Rect& box);
-    // Each of these gives its lower edge.
+    // Draw a part of the profile, and return its lower edge.
     double addBiography(Rect box);
     double addNames(const Rect& box);
     double addCharacters(const Rect& box, double y);
@@ -48,7 +50,7 @@ private:
     Ref<User> userClicked;
     Ref<UserProfile> userProfile;
     bool isCover = false;
-    Ref<SvrUsersWrittenCasesInit> written; // keeps its answer for every drawing
-    Ref<ScrolledArea> page;                // its other screens lie over it
-    Ref<Display> background;               // what scrolls in it
+    Ref<SvrUsersWrittenCasesInit> writtenStories; // the call whose answer has the stories
+    Ref<ScrolledArea> page;                       // what the profile draws; other screens lie over it
+    Ref<Display> background;                      // the part of `page` that scrolls
 };

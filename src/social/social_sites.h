@@ -1,5 +1,5 @@
-// The sites elsewhere on which a user may have a page. A profile keeps a handle for each: what follows the
-// site's own address, which is a setting.
+// The web sites on which a user can have a page. A profile has a handle for each site. The address of the
+// page is usually the site's address, which is a setting, followed by the handle.
 #pragma once
 
 #include "core/user_profile.h"
@@ -7,18 +7,21 @@
 #include <span>
 
 struct SocialSite {
-    const char *name, *title; // as in its address, and as it spells itself
+    const char *name, *title; // such as "youtube" and "YouTube"
     Text UserProfile::*handle;
     const char* icon;
     const char* setting;
-    const char* path; // between the site's address and the handle; none where the handle is a sub-domain
+    // What stands between the site's address and the handle, such as "user/". Null if the handle is a
+    // sub-domain of the site.
+    const char* path;
     int placeInEditor;
 
-    // Empty without a handle, and for one that would lead to another site.
+    // Returns the address of the user's page. Empty if there is no handle, or if the handle would lead to
+    // another site.
     Text addressOf(const UserProfile& profile) const;
-    // What stands before the handle in the editor: "YouTube.com/user/".
+    // Returns the label in front of the handle in the profile's editor, such as "YouTube.com/user/".
     Text label() const;
 };
 
-// As their icons stand on a profile.
+// All sites, in the order of their icons on a profile.
 extern const std::span<const SocialSite> socialSites;

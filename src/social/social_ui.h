@@ -1,4 +1,4 @@
-// What the screens of friends and profiles share.
+// Names, buttons and pictures for the screens of friends and profiles.
 #pragma once
 
 #include "core/user.h"
@@ -6,16 +6,18 @@
 
 namespace SocialUI {
 
-// The alias, or the user name without one.
+// Returns the user's alias, or the user name if there is none.
 const Text& shownName(const User& user);
 
-// A row's or the search's button, named after its label.
+// Makes a button of the Friends tab. The button's name is its label.
 Ref<Button> actionButton(const Text& label, double width, double height, const Callback& onClick);
 
-// The hub's desk over the whole of a tab. It keeps the pointer from what lies below.
+// Makes the background of a screen that covers a whole tab of the hub: a picture of a desk. It catches all
+// clicks.
 Ref<Display> deskCover(double width, double height);
 
-// The silhouette on a plate, and the player's own portrait in its place if there is one.
+// Make a square picture for a profile. The first is a silhouette. The second is the player's own portrait, or
+// the silhouette if there is none.
 Ref<Display> silhouette(double side);
 Ref<Display> ownPicture(double side);
 

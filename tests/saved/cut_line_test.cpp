@@ -97,7 +97,7 @@ TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
     const auto line = make<Line>(1);
     Play play;
     line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    SvrGameInstanceDelete::insist(Global::currentCaseInstance);
+    SvrGameInstanceDelete::runUntilAnswered(Global::currentCaseInstance);
     play.pass(200);
     line->weather = {};
     make<SvrMainLogin>("anna", "secret")->runServerCall();

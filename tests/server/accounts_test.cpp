@@ -185,7 +185,7 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
                     {"accepted", "1"}});
     };
     for (const std::string& whom :
-         {anna.userID, guest.userID, authorNamed(database, "Poet"), std::string("99")})
+         {anna.userID, guest.userID, findOrCreateAuthor(database, "Poet"), std::string("99")})
         EXPECT_EQ(request(anna, whom)["userRelations"], "[]") << whom;
     EXPECT_EQ(request(guest, anna.userID)["result"], "0");
     const std::string asked = request(anna, ben.userID)["userRelations"];
@@ -219,7 +219,7 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
 }
 
 TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
-    authorNamed(database, "Poet");
+    findOrCreateAuthor(database, "Poet");
     changeAccount(database, anna.userID,
                   {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
     changeAccount(

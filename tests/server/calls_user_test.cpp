@@ -41,7 +41,7 @@ TEST_F(UserOperations, AContinuedPlayIsTheLastPlayedOne) {
         ask(guest, "gameLastPlayedUpdate", {{"inputUserID", other.userID}, {"caseInstanceID", "120"}});
     const std::string time = settingsOf(database, guest.userID)["lastPlayed"];
     EXPECT_EQ(time.size(), 19u);
-    EXPECT_EQ(answer["lastPlayedTime"], onPlayersClock(time));
+    EXPECT_EQ(answer["lastPlayedTime"], toLocalTime(time));
     EXPECT_EQ(settingsOf(database, other.userID)["lastPlayed"], "") << "nobody writes to another user";
     EXPECT_EQ(database.find("lastPlayed", guest.userID, "120")->at("time"), time);
 }

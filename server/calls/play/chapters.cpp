@@ -1,22 +1,23 @@
-// The chapters that a play has reached, numbered from 1. As with the story's things, a row stores its next
-// chapter and its states only once they differ from what the story says.
+// Answers the calls about the chapters of a play. Each chapter that the play has reached has a row, numbered
+// from 1. The row contains the next chapter and the states of the hooks only if they differ from the story,
+// so that the author can still change them.
 #include "server/calls/play/play.h"
 
 namespace server {
 
 namespace {
 
-// By the numbers of their hooks.
+// The fields with the states of a chapter's hooks, in the order of the hooks' numbers.
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};
 
-// As clients get it.
+// Returns a chapter's row for the game. What the play hasn't changed comes from the story.
 Record completed(const Play& play, Record row) {
     const std::string chapterID = row["chapterID"];
     if (std::string& next = row["nextChapterID"]; next != "0" && !play.story.has(Kind::CHAPTER, next))
         next = play.story.chapterAfter(chapterID);
     for (int hook = 0; hook < int(std::size(STATES)); ++hook)
-        if (std::string& state = row[STATES[hook]]; !isState(play.story, state))
+        if (std::string& state = row[STATES[hook]]; !isValidState(play.story, state))
             state = play.story.startState(Kind::CHAPTER, chapterID, hook);
     return row;
 }
@@ -40,18 +41,18 @@ void takeStates(const Play& play, Record& row) {
         if (play.request[key] != before.at(key)) row[key] = play.request[key];
 }
 
-FormVariables saved(const Play& play, const Record& row) {
+FormVariables saveAndAnswer(const Play& play, const Record& row) {
     play.save(CHAPTER_ROW, row.at("caseInstanceChapterID"), row);
     return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
 }
 
-// Not yet saved. The chapter before it has ended.
-Record nextRow(const Play& play, const std::string& chapterID) {
+// Ends the chapter in which a play is, and returns a row for the next one. The caller has to save this row.
+Record advanceTo(const Play& play, const std::string& chapterID) {
     const std::string now = timeNow();
     Rows earlier = play.all(CHAPTER_ROW);
     if (!earlier.empty()) {
         earlier.back()["dateEnded"] = now;
-        saved(play, earlier.back());
+        saveAndAnswer(play, earlier.back());
     }
     return {{"caseInstanceChapterID", play.request.database.newNumber(CHAPTER_ROW)},
             {"caseInstanceID", play.id},
@@ -64,17 +65,18 @@ Record nextRow(const Play& play, const std::string& chapterID) {
 FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
-    // A client that has missed the answer asks again. A chapter that is to be played twice names itself
-    // first.
+    // If the play is in this chapter already, the game has missed the answer and asks again. The chapter only
+    // begins once more if it has itself as its next one.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
-    Record row = nextRow(play, chapterID);
+    Record row = advanceTo(play, chapterID);
     takeStates(play, row);
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
-// A start that broke off sends it again.
+// Begins the first chapter of a play. Does nothing if the play has a chapter, because the game asks again
+// after a start that was interrupted.
 FormVariables createChapterInstance(const Request& request) {
     const Play play(request);
     play.thing(Kind::CHAPTER, "chapterID");
@@ -86,19 +88,19 @@ FormVariables getCaseInstanceChapters(const Request& request) {
     return {{"caseInstanceChaptersArray", jsonOf(chaptersOf(Play(request)))}};
 }
 
-// The play stays in its chapter.
+// Saves which chapter comes next. The play stays in its present chapter.
 FormVariables nextChapterInstanceUpdate(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
     row["nextChapterID"] = request["nextChapterID"] == "0" ? "0" : play.thing(Kind::CHAPTER, "nextChapterID");
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 FormVariables updateStates(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
     takeStates(play, row);
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 constexpr Operation operations[] = {
@@ -106,7 +108,7 @@ constexpr Operation operations[] = {
     {"init/caseInstanceChaptersInit.php", "getCaseInstanceChapters", Session::user, getCaseInstanceChapters},
     {"user/userNextChapterInstanceUpdate.php", "nextChapterInstanceUpdate", Session::user,
      nextChapterInstanceUpdate},
-    // Only their scripts tell these two apart.
+    // These two calls have the same name, and can only be told apart by their scripts.
     {"user/userInstanceChaptersUpdate.php", "chapterInstanceUpdate", Session::user, beginChapter},
     {"user/userChapterInstanceUpdate.php", "chapterInstanceUpdate", Session::user, updateStates},
 };
@@ -114,11 +116,12 @@ constexpr Operation operations[] = {
 } // namespace
 
 void addChapters(const Play& play, Sections& document) {
-    // Clients ask for a first chapter only at the start. Since then the author may have written the story's
-    // first chapters, or taken away all that the play has reached.
+    // The game asks for the first chapter only when a play starts. If a play has started and still has no
+    // chapter, the author has added the story's first chapters since then, or removed all that the play had
+    // reached. So begin the first one here.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
-        saved(play, nextRow(play, chapters.front().at("charpterID")));
+        saveAndAnswer(play, advanceTo(play, chapters.front().at("charpterID")));
     document["ChapterInstances"] = chaptersOf(play);
 }
 

@@ -1,5 +1,6 @@
-// The rapport with each person, and the questions that were asked. The calls name a sleuth's row, but both
-// are the whole party's.
+// Answers the calls about conversations in a play: they save how much each person likes the party (the
+// rapport), and which questions the player has asked. The calls name one sleuth, but both belong to the whole
+// party.
 #include "server/calls/play/play.h"
 
 namespace server {
@@ -8,7 +9,8 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// Where the document has the two kinds of talk: the lines of a person, and the responses to each line.
+// The lists for the two kinds of conversation in the story's document, small talk and topics. For each kind
+// there is a list of what people say, and one of the responses from which the player can choose.
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

@@ -1,4 +1,5 @@
-// The rows that a play has for the things of its story, kind by kind, and how the protocol spells them.
+// Describes the rows that a play has for the people, places and other things of its story: which fields they
+// have, and how each field is called in the messages between game and server.
 #pragma once
 
 #include "server/stories/content.h"
@@ -7,25 +8,29 @@
 
 namespace server {
 
-// What a field holds.
-enum class Holds {
-    play,
-    id, // of the thing
+// What a field contains.
+enum class FieldType {
+    play, // the play's id
+    id,   // the thing's id
     text,
     number,
-    known, // the switch that lock and unlock set
-    state, // these three give way to the story's start when what they name has left the story
+    known, // whether the player knows the thing; the calls to lock and unlock it change this
+    // The next three are the ids of a script, a place and a look. If the author has removed what they name,
+    // the value from the story's start is used.
+    state,
     location,
     look,
-    dateFound, // the server's own: when the thing first became known
+    dateFound, // when the thing became known; set by the server
 };
 
-// A field with its keys. Rows are stored by the document's; null where a field doesn't travel.
+// A field of a row, with its names in the document, in a request that saves the thing, in the answer to that
+// (the echo), and in the answer to a lock or unlock. A name is null where the field is missing. The database
+// uses the names of the document.
 struct Field {
-    Holds holds;
+    FieldType type;
     const char *document, *request, *echo, *unlock;
 };
-using Spelling = const char* Field::*;
+using FieldName = const char* Field::*;
 
 struct RowKind {
     int entityType;
@@ -33,13 +38,15 @@ struct RowKind {
     const char* echoVariable;
     std::span<const Field> fields;
 
-    const Field& field(Holds holds) const;
+    const Field& field(FieldType type) const;
 };
 
-// Null for a kind of entity without rows of its own. Topics are items.
+// Returns the description of the rows for a type of thing. Null if things of this type have no rows. Topics
+// have the same rows as items.
 const RowKind* rowKindOf(int entityType);
 extern const std::span<const RowKind> rowKinds;
-// The look of a thing of any kind, and the script state of those without rows of their own.
+// Describes the rows for the current look of any thing, and for the script states of things that have no
+// other row, such as doors.
 extern const RowKind stateRows;
 
 } // namespace server

@@ -1,4 +1,5 @@
-// How a story goes: its introduction, its chapters, the questions of its quizzes, its endings and its chases.
+// Turns the course of a story into rows for the game: introductions, chapters, the questions of quizzes,
+// endings with their rewards, and chases.
 #include "server/stories/thing_types/thing_types.h"
 
 #include <algorithm>
@@ -7,8 +8,9 @@ namespace server {
 
 namespace {
 
-// Where a thing stands among those of its sort, from 1, and which one follows it.
-std::pair<int, const Thing*> placeOf(const Manuscript& story, const Thing& thing) {
+// Returns the number of a thing among those of its type, counted from 1, and the thing that follows it. For
+// the last one, this is null.
+std::pair<int, const Thing*> numberAndNext(const Manuscript& story, const Thing& thing) {
     const auto all = story.all(thing.type->word);
     const size_t number = size_t(std::find(all.begin(), all.end(), &thing) - all.begin()) + 1;
     return {int(number), number < all.size() ? all[number] : nullptr};
@@ -39,7 +41,8 @@ constexpr int ALSO_KNOWN = 1000;
 int knownOf(const Entry& change) { return change["known"].yes(true); }
 int hiddenOf(const Entry& change) { return change["hidden"].yes(); }
 
-// What a chapter can change of each sort, and the number that tells clients of it.
+// What a chapter can change of each type of thing. The game gets the new state as one number, which `stateOf`
+// returns.
 constexpr struct {
     std::string_view word, keys;
     int (*stateOf)(const Entry& change) = nullptr;
@@ -70,8 +73,9 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // The game always puts a person or an item where the row says.
-    const bool goesHome =
+    // The game always moves a person or an item to the place in this row. If the change has neither `at` nor
+    // `status`, that is the place where the thing was when the story began.
+    const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
         "ChapterEntities",
@@ -80,7 +84,7 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
          {"entityID", thing.id},
          {"chapterID", chapter.id},
          {"worldState", digitsOf(rule.stateOf ? rule.stateOf(change) : 0)},
-         {"locationID", story.idOf(goesHome ? thing["at"] : change["at"], "location")},
+         {"locationID", story.idOf(returnsToStart ? thing["at"] : change["at"], "location")},
          {"lookID", change["look"] ? story.lookID(thing, change["look"], change["look"].text()) : "0"}});
 }
 
@@ -91,7 +95,7 @@ std::string chapterTextOf(Manuscript& story, const Thing& chapter, const std::st
 }
 
 void readChapter(Manuscript& story, const Thing& chapter) {
-    const auto [number, following] = placeOf(story, chapter);
+    const auto [number, following] = numberAndNext(story, chapter);
     const bool isLast = chapter["last"].yes(!following && !chapter["next"]);
     const std::string picture = story.pictureOf(chapter["picture"], chapter.name);
     addPictured(
@@ -125,9 +129,9 @@ bool beginsQuiz(Manuscript& story, const Thing& question) {
     return story.story.settings["startingquestionid"] == question.id;
 }
 
-// What a question offers, in the order of the types by which clients know it.
+// The lists of answers that a question can have, in the order of the game's numbers for them.
 constexpr struct {
-    std::string_view key, words; // of the sorts; none where the options are texts
+    std::string_view key, words; // the types of things in the list; empty if the answers are texts
 } ANSWERS[] = {{"oneOf", ""},
                {"someOf", ""},
                {"people", "person"},
@@ -143,7 +147,7 @@ void readQuestion(Manuscript& story, const Thing& question) {
         question.entry.fail(
             "it offers one list: \"oneOf\", \"someOf\", \"people\", \"items\", \"locations\" or \"events\"");
 
-    const auto [number, following] = placeOf(story, question);
+    const auto [number, following] = numberAndNext(story, question);
     const bool endsQuiz = !question["onAnswer"] && (!following || beginsQuiz(story, *following));
     story.add("Solves.SolveArray",
               {{"questionID", question.id},
@@ -166,7 +170,8 @@ void readQuestion(Manuscript& story, const Thing& question) {
                                               {"answerOrder", digitsOf(++order)}});
 }
 
-// A reward stays with the player when the story is over, and so must the ids of its texts.
+// Returns the row of a reward. Players keep their rewards when the story is over, so the ids of the texts
+// must stay the same too.
 Record rewardOf(Manuscript& story, const Thing& reward) {
     return {{"furnishingid", reward.id},
             {"furnishingNameID", story.keptID("text", "reward/" + reward.name)},
@@ -243,7 +248,7 @@ void readChase(Manuscript& story, const Thing& chase) {
                   {"descriptionID", story.descriptionOf(chase.entry)}};
     for (const Entry& space : spaces) {
         const std::string& id = spaceIDs[space.first().text()];
-        // The game shows where the sleuth stands, whatever place a space has.
+        // Give the space no place of its own, because the game always shows where the sleuth is.
         story.add("Spaces", {{"spaceID", id},
                              {"courseID", row["courseID"]},
                              {"locationID", "0"},

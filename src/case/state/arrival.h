@@ -1,13 +1,14 @@
-// Coming to a place. Whatever way leads there, over a marker, through a door, by a script, by a chapter or
-// into the play itself, it ends in this one step.
+// Arriving at a location. Every move of a sleuth ends in `arriveAt`: over a marker on the map, through a
+// door, or by a script or a chapter's changes. So does the start of a play.
 #pragma once
 
 #include "platform/text.h"
 
 class SleuthInstance;
 
-// The sleuth stands there, and the place counts as visited, which lights it on a dark map. Both are saved,
-// and the map shows where the played sleuth is, with them in the middle.
+// Puts the sleuth at the location and marks it as visited, which lights it up on a dark map. Saves both, and
+// centres the map on the played sleuth.
 void arriveAt(SleuthInstance& sleuth, const Text& locationID);
-// What a place on the way gets: it counts as visited by them.
+// Marks a location as visited by the sleuth, and saves it. Also for locations that the sleuth only passes
+// through.
 void countAsVisited(const Text& locationID, const SleuthInstance& sleuth);

@@ -42,7 +42,8 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    std::erase(combineArray, item.itemid); // where it may have lain before it was lost
+    // Take the item out of the crafting bin as well: it may still be there from before the sleuth lost it.
+    std::erase(combineArray, item.itemid);
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
     item.ininventory = true;
@@ -64,7 +65,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // The server knows only of what was taken, and not of what is carried because it is known.
+    // Drop what is left one by one. These are counted items, which are carried as soon as they are known. The
+    // call that drops everything covers only what was taken.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -5,7 +5,8 @@
 
 namespace {
 
-// What keeps its turn: each value of a play for itself.
+// Returns a name for `saves`, such as "introduction of play 12": each value of a play has its own queue of
+// saves.
 Text saveKeyOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
 
 } // namespace

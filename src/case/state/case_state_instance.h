@@ -1,5 +1,5 @@
-// What a play keeps of a thing beside its own record, or for want of one: the look that it wears and, for
-// doors, hover spots, neighbourhoods and clues, the script that comes next.
+// What a play saves about an entity besides the entity's own record, which not every kind has: the current
+// look. For doors, hover spots, neighbourhoods and clues, also which of their scripts runs next.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -11,20 +11,21 @@ public:
     int EntityType = 0;
     Text EntityID;
     Text CurrentState = "0";
-    Text CurrentLookID = "0"; // "0": its own
+    Text CurrentLookID = "0"; // "0": the entity has no look and appears as itself
 
     static inline OfPlay<Registry<CaseStateInstance>> caseStateInstanceDict;
-    // An item and a topic with one id have different keys.
+    // Returns the key of an entity's row. The kind is part of it, so an item and a topic with the same id
+    // have different keys.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
-    // Puts the row's look on its entity.
+    // Adds a row, or replaces the entity's old one, and gives the entity the look that the row names.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
-    // Empty when there is none.
+    // Returns the entity's row. Empty if there is none.
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));
     }
-    // The row, or else a new one in the registry, without state and look.
+    // Returns the entity's row. If there is none, adds one without a state and a look.
     static Ref<CaseStateInstance> madeIfMissing(int kind, const Text& id);
-    // The looks must be there.
+    // Replaces all rows with those of the story's download. The looks must be loaded before.
     static void readSection(const Json& rows);
 };
 

@@ -1,4 +1,4 @@
-// A clue in a play: whether the player knows it, and who found it when.
+// A clue in a play: whether the player knows it, who found it, and when.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -6,16 +6,17 @@
 
 class ClueInstance : public Object {
 public:
-    // The date of a clue that was not found yet, and of one whose date the server has still to tell: among
-    // the newest first, that one stands at the top.
+    // Stand in for a missing date. NOT_FOUND: the clue wasn't found yet. JUST_FOUND: the clue was found, but
+    // the server hasn't sent the date yet. A list with the newest clues first then has it at the top.
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";
 
     Text caseInstanceId, clueId;
     bool knownToSleuths = false;
     Text sleuthDiscoveredId;
-    Text dateDiscoveredId = NOT_FOUND; // 14 digits
+    Text dateDiscoveredId = NOT_FOUND; // such as "20180825140309"
 
-    // The played sleuth has been shown the clue: it is known and found by them, here and on the server.
+    // Makes the clue known and the played sleuth its finder, here and on the server. For scripts that show
+    // the clue to the player.
     void markAsShown();
 
     static inline OfPlay<Registry<ClueInstance>> clueDictionary;
@@ -26,7 +27,7 @@ public:
     static const RecordKind<ClueInstance> kind;
 };
 
-// Names the played sleuth's row as the finder. Of the record only the date comes back.
+// Saves a clue, and names the played sleuth as its finder. The answer only brings the date.
 class SvrClueInstanceUpdate : public RecordSave<ClueInstance> {
 public:
     void build(const ClueInstance& row);

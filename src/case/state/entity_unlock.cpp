@@ -21,7 +21,7 @@ struct KnownKind {
     int kind;
     bool* (*switchOf)(const Text& id);
     Text (*idOf)(const Json& row);
-    void (*keep)(const Json& row);
+    void (*storeRow)(const Json& row);
 };
 
 template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(int kind) {
@@ -31,7 +31,7 @@ template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(in
                 return record ? &record->knownToSleuths : nullptr;
             },
             [](const Json& row) { return (*T::kind.recordOf(row, Spelling::unlock)).*T::kind.id; },
-            [](const Json& row) { T::kind.keepEcho(T::kind.recordOf(row, Spelling::unlock)); }};
+            [](const Json& row) { T::kind.storeEcho(T::kind.recordOf(row, Spelling::unlock)); }};
 }
 
 constexpr KnownKind knownKinds[] = {
@@ -75,7 +75,8 @@ EntityLockCall::EntityLockCall(bool unlocks)
 void EntityLockCall::build(int kind, const Text& id) {
     savesEntity(kind, id);
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
-    // The server does the same, but a save right behind this call would hide the place again.
+    // Show the location here too, as the server does: a save of its record right after this call would hide
+    // it again.
     if (unlocks && kind == TextEntity::LOCATION)
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
@@ -87,7 +88,7 @@ void EntityLockCall::runServerCall(const Callback& completion) {
 
 void EntityLockCall::applyEcho(Answer& answer) {
     Json row = answer.json("entityRecord");
-    if (const KnownKind* known = kindIn(answer)) known->keep(row);
+    if (const KnownKind* known = kindIn(answer)) known->storeRow(row);
 }
 
 void EntityLockCall::applyAlways(Answer& answer) {
@@ -100,7 +101,8 @@ void EntityLockCall::applyAlways(Answer& answer) {
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
+    // Forget the completion: BaseServer runs it from here on, and an error in it would run it a second time.
+    whenLost = {};
 }
 
 void EntityLockCall::serverResponse(Answer& answer) {

@@ -27,9 +27,11 @@ void JournalEntry::readSection(const Json& rows) {
 
 void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     play = Global::sleuthToPlayAs->caseInstanceId;
-    // One after the other, so that each answer has all the lines of the one before.
+    // Send the lines one after the other, because each answer replaces the whole journal and must have all
+    // earlier lines.
     saves = ofPlay("the journal");
-    coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID; // the same line over and over
+    // If a script writes the same line thousands of times, most of these calls aren't sent.
+    coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},
             {"entityType", kind},        {"order", 1}};

@@ -29,12 +29,13 @@ void SvrMediaInit::serverResponse(Answer& answer) {
     auto& library = MediaLibraryFile::mediaDictionary;
     library.clear();
     for (const Json& row : answer.json("soundArray")) {
-        // A media of several kinds has a row for each; the first one tells the rest of it.
+        // A file that serves as several kinds of media has a row for each kind. Take all other fields from
+        // the first row.
         auto media = library.find(row["soundFileID"].text());
         if (!media) {
             media = recordOf(row, mediaColumns);
             library.add(media->soundFileID, media);
-            // Scripts can't name what has no file.
+            // Scripts can't use media without a file, so remove its name.
             if (media->soundFilePath == NO_FILE) media->scriptName = "";
             if (!media->scriptName.empty()) library.addName(media->scriptName, media);
         }

@@ -1,4 +1,4 @@
-// The media of the story in play: its pictures and sounds, by the ids that scripts and texts use.
+// The media library: all pictures and sounds of the current story, by the ids that scripts and texts use.
 #pragma once
 
 #include "core/base_server.h"
@@ -9,8 +9,8 @@ class MediaLibraryFile : public Object {
 public:
     Text soundFileID;
     Text soundFilePath = "";
-    std::vector<int> soundMultiType; // the kinds that it serves as
-    Text graphicFileID;              // its entity, whose scripts it fires
+    std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
+    Text graphicFileID;              // `InGameScript::sourceID` of its scripts
     Text scriptName = "";
 
     bool checkMultiType(int kind) const;
@@ -22,7 +22,7 @@ public:
     }
 };
 
-// Downloads the library of the story in play, in place of the one before.
+// Downloads the media library of the current story, which replaces the one before.
 class SvrMediaInit : public Repeatable<> {
 public:
     SvrMediaInit() : Repeatable("init/mediaLibraryInit.php", "getSounds") {}

@@ -1,5 +1,5 @@
-// A note of the story's own tree in a play: whether the player sees it, whether it is done, and how many of
-// its hints they have taken.
+// A note of the story in a play: whether the player sees it, whether it is done, and how many of its hints
+// the player has taken. The notes of a story form a tree.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -11,26 +11,27 @@ public:
 
     Text caseInstanceID, noteID;
     bool knownToSleuths = false;
-    Text dateDiscovered = "00000000000000"; // 14 digits; only the download tells it
+    Text dateDiscovered = "00000000000000"; // such as "20180825140309"; only the story's download has it
     bool isHidden = false;
     int textState = OPEN;
     int hintLevel = 0;
 
     static inline OfPlay<Registry<NoteInstance, Repeated::movedToEnd>> noteDictionary;
-    // The new row takes over the date of the old.
+    // Replaces a record with a new one, which keeps the date of the old one.
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }
     static void readSection(const Json& rows);
-    // Known and not hidden. It is what Note::findChildNote asks for.
+    // Returns whether a note is known and not hidden. `Note::findChildNote` takes this function as its
+    // argument.
     static bool isShown(const Text& noteID);
 
-    // These change the records and save nothing. A note becomes known with all above it, and unknown alone; a
-    // state goes to a note and to those that are shown below it.
+    // Change the records, but save nothing. If a note becomes known, so do all notes above it. If it becomes
+    // unknown, no other note changes. A new state applies to the note and to all shown notes below it.
     static void makeMakeNoteKnown(const Text& noteID);
     static void makeMakeNoteUnknown(const Text& noteID);
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
 
-    // One more of its hints is given, and saved.
+    // Gives the player one more hint of this note, and saves the note.
     void giveHint();
 
     static const RecordKind<NoteInstance> kind;
@@ -38,7 +39,7 @@ public:
 
 using UserNoteInstanceUpdate = RecordSave<NoteInstance>;
 
-// Has the server do what noteSetStateForAllChildNotes does here.
+// Changes the notes on the server as noteSetStateForAllChildNotes does here.
 class UserNoteSetAllChildNoteStates : public PlayCall {
 public:
     UserNoteSetAllChildNoteStates()

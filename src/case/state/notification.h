@@ -1,4 +1,5 @@
-// Whatever becomes known to the player leaves a notification, which the case screen announces and lists.
+// A notification: something has become known to the player. The screen of a play announces the notifications
+// and lists them.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,18 +8,19 @@
 #include <vector>
 
 struct Notification {
-    // Only the first is ever made.
+    // The game creates only notifications of the first type.
     static constexpr int NEW_INFORMATION_FOR = 0, NEW_INVITATION = 1, PLAYER_JOIN_LEAVE = 2;
 
     int notificationType = NEW_INFORMATION_FOR;
     Text notificationEntityID;
     int notificationEntityType = 0;
 
-    // Oldest first. Each download of a story empties it.
+    // All notifications, the oldest first. Loading a story empties the list.
     static OfPlay<std::vector<Notification>> notificationsArray;
-    static inline OfPlay<bool> haveNewNotifications = false; // until the player opens the list
+    // Whether something was added since the player last opened the list.
+    static inline OfPlay<bool> haveNewNotifications = false;
 
-    // There is new information about an entity.
+    // Adds a notification that there is something new about an entity.
     static void post(int kind, const Text& id) {
         notificationsArray.push_back({NEW_INFORMATION_FOR, id, kind});
         haveNewNotifications = true;

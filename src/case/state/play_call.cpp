@@ -12,7 +12,7 @@ PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
 bool PlayCall::isInProgress() const { return Global::sleuthToPlayAs && !begun.isOver(); }
 
 Text PlayCall::entityRecord(int kind, const Text& id) const {
-    // A call about one note changes those above or below it too.
+    // All notes share one queue, because a call about one note can also change notes above and below it.
     if (kind == TextEntity::NOTES) return ofPlay("the note tree");
     return ofPlay("entity " + textOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind) + ":" + id);
 }
@@ -20,7 +20,8 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
     coalesceKey = id;
-    // Dropping all must find on the server what was carried at that moment, no more and no less.
+    // Items and topics share a queue: one call can drop everything at once, and the server must then know
+    // exactly what was carried at that moment.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }
 

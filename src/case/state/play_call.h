@@ -1,13 +1,13 @@
-// What the calls share that save a change of a play. A change is saved at once, by one small call, and the
-// answer brings the server's row back: the echo.
+// The base class of the calls that save a change of a play. Each change is saved at once, by one small call.
+// The server answers with the changed row, which is called the echo.
 #pragma once
 
 #include "core/base_server.h"
 
-// What the result of an answer means for its echo.
+// How the `result` of an answer decides whether its echo is used.
 enum class ResultRule {
     any,
-    stopsUnless1, // any other result counts as lost: no echo, no completion
+    stopsUnless1, // any other result counts as a lost call: the callback doesn't run
     appliedUnless0,
 };
 
@@ -15,19 +15,22 @@ class PlayCall : public Repeatable<> {
 protected:
     PlayCall(const char* phpFile, const char* systemCall, ResultRule rule = ResultRule::any);
 
-    // The play that it is about: the current one, unless the call says otherwise.
+    // The play that the call is about: the current one, unless a subclass sets another.
     Text play;
-    // False when that play was left before the answer came. The records may be another play's by then.
+    // Returns whether the player is still in the play in which the call was created. If not, the records may
+    // belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // A name for `saves`.
+    // Returns a name for `saves`, such as "rapport with 7 of play 12".
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
-    // Takes the turn that all calls about one entity share, be they lock, unlock or update.
+    // Puts the call into the queue that all calls about an entity share, whether they lock, unlock or update
+    // it.
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Both come only for the play in progress, and as far as the rule lets them. The first is for a row that
-    // a later save makes stale, and is left out then; the second comes for every answer.
+    // Handle an answer, if its play is still in progress and `rule` allows it. `applyEcho` isn't called while
+    // a later save of the same record is on its way, because the echo would undo that change here.
+    // `applyAlways` is called for every answer.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

@@ -1,5 +1,6 @@
-// What conversations leave behind: the rapport with each person, and the questions that were asked. The whole
-// party shares both. The calls name the played sleuth's row, and raise an Error outside of play.
+// What remains of a play's conversations: the rapport with each person, and the questions that were asked.
+// The whole party shares both. Outside a play these calls raise an Error, because they need the played
+// sleuth.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -11,12 +12,14 @@ public:
     Text personID;
     double currentRapport = 0;
 
-    // By person.
+    // All rapport records, by the person's id.
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
-    // Everybody else in the story gets 0, unless the section is a text.
+    // Replaces all records with those of the story's download. People without a row get a rapport of 0. If
+    // the server sends a text instead of rows, there are no records.
     static void readSection(const Json& rows);
-    // Adds to the whole points that a person has, at once, and saves the total.
+    // Adds points to the rapport with a person, at once, and saves the total. A fraction in the old value is
+    // dropped.
     static void change(const Text& personID, int by);
 };
 
@@ -30,7 +33,7 @@ private:
     void applyEcho(Answer& answer) override;
 };
 
-// A question that was asked, and is not offered again.
+// A question that the player has asked, and that isn't offered again.
 class SleuthInstanceQuestion : public Object {
 public:
     Text questionID;
@@ -39,7 +42,7 @@ public:
     static void addToCollections(const Text& questionID);
     static void readSection(const Json& rows);
     static bool wasAsked(const Text& questionID) { return sleuthInstanceQuestionsDictionary.has(questionID); }
-    // It counts as asked at once, and is saved. "0" is no question.
+    // Marks a question as asked, at once, and saves this. Does nothing for "0".
     static void ask(const Text& questionID);
 };
 
@@ -50,8 +53,8 @@ public:
     void build(const Text& questionID);
 };
 
-// What a person was asked can be asked again. Whoever calls this forgets it in the registry, too: the answer
-// lists it only once, and may be lost.
+// Lets the player ask a person all questions again. The caller must also remove them from
+// `sleuthInstanceQuestionsDictionary`: the answer lists them only the first time, and may be lost.
 class UserSleuthInstanceResetQuestions : public PlayCall {
 public:
     UserSleuthInstanceResetQuestions()

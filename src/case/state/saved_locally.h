@@ -1,33 +1,38 @@
-// What a play still owes its player. A change of a play is saved on the server at once. But what a script has
-// decided or opened, such as a verdict, an ending or a picture, is no change yet, and the server keeps no
-// word of it. So this device notes it, and whoever comes back to the play finds it again:
+// What a play must remember although the server doesn't store it, saved on this device. The server stores
+// each change of a play's records at once. But it doesn't learn what a script has only opened or decided,
+// such as a picture, a verdict or an ending. Such a value is a SavedLocally, and is still there when the play
+// is continued:
 //
 //     struct Briefing {
-//         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool, and there until it is set to
-//         false
+//         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
+//     };
 //
-// There is one note for each play, whoever of its users plays it. Screens open themselves again from it when
-// the play starts: GoToNextChapter::catchUp, SolveScreen2::catchUp, PendingBoxes.
+// The values belong to the play, whichever user plays it. When the play starts, the screens reopen from them:
+// see GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes.
 #pragma once
 
 #include "platform/text.h"
 
 #include <vector>
 
-// The note of the play in progress, under the names that players' devices hold: none must change.
+// The values that this device has saved for the current play: a text for each name. Never change a name,
+// because players' devices have values under it.
 namespace LocalPlayData {
 
-// Unset: nothing is noted.
+// Returns an unset text if nothing is saved under the name.
 Text read(const char* name);
-// The device gets all changes together, at the loop's next turn.
+// Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
+// event loop's next turn.
 void write(const char* name, const Text& words);
-// At once: before something goes out that leaves a play half done where the program ends without its note.
+// Writes all changes to the device now. Call this before a request that changes the play on the server, if
+// the play can't go on from there without these values.
 void keep();
-// Removes the words when all that is on its way to the server now has arrived, wherever the player is then.
+// Removes a text as soon as the server has confirmed all saves that are on their way now, even if the player
+// has left the play by then.
 void endWhenSaved(const char* name);
 
-// Before a play starts. A new one owes nothing yet. One that has gone on elsewhere, into another chapter,
-// owes at most its introduction.
+// Removes values that no longer apply, before a play starts. A new play keeps none. A play that has reached
+// another chapter on another device keeps only `introduction`.
 void takeUp();
 
 Text wordsOf(bool isOn);
@@ -39,29 +44,29 @@ void fromWords(const Text& words, std::vector<Text>& list);
 
 } // namespace LocalPlayData
 
-// A switch, a text or a list of texts, with its value while nothing is noted. Copies stand for the same words
-// of the note.
+// A switch, a text or a list of texts that is saved on this device, for the current play. `defaultValue` is
+// its value while nothing is saved. A copy reads and changes the same saved value.
 template <class T> class SavedLocally {
 public:
-    explicit constexpr SavedLocally(const char* name, const char* standard = nullptr)
+    explicit constexpr SavedLocally(const char* name, const char* defaultValue = nullptr)
         : name(name),
-          standard(standard) {}
+          defaultValue(defaultValue) {}
 
     operator T() const {
         T value{};
         const Text words = LocalPlayData::read(name);
-        LocalPlayData::fromWords(words.isSet() ? words : Text(standard), value);
+        LocalPlayData::fromWords(words.isSet() ? words : Text(defaultValue), value);
         return value;
     }
     SavedLocally& operator=(const T& value) {
         const Text words = LocalPlayData::wordsOf(value);
-        LocalPlayData::write(name, words == Text(standard) ? Text() : words);
+        LocalPlayData::write(name, words == Text(defaultValue) ? Text() : words);
         return *this;
     }
     bool operator==(const T& value) const { return T(*this) == value; }
     void endWhenSaved() { LocalPlayData::endWhenSaved(name); }
 
-    // Of a list.
+    // Add and remove an entry. Only for lists.
     void add(const Text& one) {
         T list = *this;
         list.push_back(one);
@@ -74,14 +79,16 @@ public:
     }
 
 private:
-    const char *name, *standard;
+    const char *name, *defaultValue;
 };
 
 namespace LocalPlayData {
 
-// The chapter whose beginning is owed, by its number in the play, and what of it.
+// What the player still has to see of a chapter that has begun: the chapter's number in the play, and the
+// next step ("changes", "card" or "intro").
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// What the play's introduction has to make known, each `thing` until the server has confirmed it.
+// The entities that the play's introduction still has to make known: ALL, or a `thing` for each. An entity
+// stays in the list until the server has confirmed it.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
 inline Text thing(int kind, const Text& id) { return textOf(kind) + ":" + id; }

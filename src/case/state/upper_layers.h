@@ -1,5 +1,5 @@
-// What the records of a play ask of scripts and screens. Who calls has changed and saved its records before,
-// so the screens do nothing when they aren't open.
+// What the records of a play need from scripts and screens, which are in higher layers. The callers have
+// already changed and saved their records, so the functions for a screen do nothing if it isn't open.
 #pragma once
 
 #include "platform/callback.h"
@@ -9,15 +9,15 @@ class InGameScript;
 
 namespace UpperLayers {
 
-// Runs a state's script through the queue, or a text at once, outside it. In script/.
+// Run a script, the first one through the queue of scripts, the second one at once. Defined in script/.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone);
 void executeScript(const Text& script);
 
-// What is carried has changed.
+// Redraws the inventory if it is open, because the sleuth carries something else now.
 void redrawInventory();
-// Fills the open list anew if it lists this kind.
+// Redraws the open list if it shows entities of this kind.
 void resetEntityList(int entityKind);
-// Something has become known: all of it within three seconds gives one alert.
+// Announces new notifications three seconds from now. Further calls until then add no second alert.
 void runNotificationCheck();
 
 } // namespace UpperLayers

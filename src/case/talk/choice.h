@@ -1,16 +1,16 @@
-// Something that the player can do or say only with what the played sleuth brings along: an answer in a
-// conversation, a way on in a chase.
+// A choice of the player that can have requirements, such as an item that the played sleuth must carry.
+// Responses in a conversation refer to choices, and so do the ways to go on in a chase.
 #pragma once
 
 #include "case/talk/choice_requirement.h"
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// What a choice leads to.
+// Where a choice leads.
 class ChoiceResultDescription {
 public:
     Text choiceID;
-    Text resultID; // in a chase, the next space
+    Text resultID; // in a chase, id of the next space
 };
 
 class Choice : public Object {

@@ -1,4 +1,4 @@
-// What the played sleuth must have or be for a choice.
+// A requirement of a choice: something that the played sleuth must have or be.
 #pragma once
 
 #include "platform/text.h"
@@ -10,14 +10,14 @@ public:
 
     Text choiceID;
     unsigned type = 0;
-    Text requirementID; // of the attribute, gender, item, profession or flag; for rapport any
-    // The least that an attribute, rapport or a flag must reach. Sent as -1 it is out of reach, which stories
-    // use for "never".
+    Text requirementID; // id of the attribute, gender, item, profession or flag; for rapport any text
+    // The least that an attribute, the rapport or a flag must reach. Stories use -1 for "never": as an
+    // unsigned number it is too high for all of them.
     unsigned value = 0;
 
-    // Whether the played sleuth meets it. An item must be carried, and rapport is that with the person
-    // talked to: without one none is enough. A record that the play lacks is reported, and the requirement
-    // not met.
+    // Returns whether the played sleuth meets a requirement. An item must be carried. Rapport is the rapport
+    // with `personID`, and without a person it is never enough. If the play lacks a record that is needed,
+    // this is reported and the requirement isn't met.
     static bool checkRequirement(const Text& requirementID, unsigned type, double value,
                                  const Text& personID = {});
 };

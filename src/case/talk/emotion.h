@@ -1,4 +1,5 @@
-// A named emotion that a look can show and a line of conversation can ask for.
+// An emotion with a name. A person's look can express it, and a line of a conversation can make the person
+// put on such a look.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,4 +1,4 @@
-// What the player can answer to a line of small talk.
+// A response that the player can give to a line of small talk.
 #pragma once
 
 #include "case/talk/talk_response.h"
@@ -7,14 +7,15 @@
 
 class SmallTalkResponses : public TalkResponse {
 public:
-    Text SmallTalkID; // the line that it answers
+    Text SmallTalkID; // id of the line to which this is a response
     unsigned ResponseOrder = 0;
     Text ResponseTextID;
-    // Once one answer with this question was given, none with it is offered any more. "0": it can be
-    // repeated.
+    // Responses that have the same question are offered until the player gives one of them. "0": this
+    // response can be repeated.
     Text smallTalkQuestionID;
-    // The line that follows, "0" for none: the first when the requirements of the choice are met, the second
-    // when they aren't. Without a second one the answer is then not offered.
+    // The line that follows is `failSmallTalkID` if there is one and the played sleuth doesn't meet the last
+    // requirement of the Choice, else `resultingSmallTalkID`. "0": no new line. Without a `failSmallTalkID`,
+    // the response is only offered if all requirements are met.
     Text ResponseChoiceID;
     Text resultingSmallTalkID, failSmallTalkID;
 
@@ -24,7 +25,7 @@ public:
     }
     const Text& answeredLineID() const override { return SmallTalkID; }
 
-    // By the line and the order: "12;1".
+    // All responses. The key has the line's id and the response's order: "12;1".
     static inline OfPlay<Registry<SmallTalkResponses>> smallResponseDictionary;
     static void AddToSmallResponseDict(const Ref<SmallTalkResponses>& response) {
         smallResponseDictionary.add(response->SmallTalkID + ";" + textOf(response->ResponseOrder), response);

@@ -1,4 +1,4 @@
-// What a person says in a conversation, in small talk or about something that the player brought up.
+// A line that a person says in a conversation, in small talk or about a topic that the player has brought up.
 #pragma once
 
 #include "case/model/entity.h"
@@ -7,16 +7,17 @@ class TalkLine : public Entity {
 public:
     Text personID;
     Text textID;
-    bool baseTalk = false; // talk can open with it
-    int rapportAdjust = 0; // what it changes between the played sleuth and the person
-    // What the person shows with the line, "0" for nothing special: an emotion, or else the look `lookID`,
-    // which is the person's here.
+    bool baseTalk = false; // a conversation or a topic can begin with this line
+    int rapportAdjust = 0; // points that the line adds to the rapport with the person
+    // The emotion that the person shows with this line. If it is "0", `lookID` can name a look instead: here
+    // it is the person's look, and not the line's own.
     Text emotionID;
-    Text scriptCode; // runs when the conversation comes to the line
-    Text scriptName; // scripts know it by this very text
+    Text scriptCode; // script that runs when the conversation reaches the line
+    Text scriptName; // name of the line in scripts, without any change
 
 protected:
-    // Of the line that a look-up has found. Finding none is reported, and gives an unset text.
+    // Returns a field of a line that was looked up. If no line was found, reports this and returns an unset
+    // text.
     static Text fieldOf(const Ref<TalkLine>& found, Text TalkLine::*field, const char* className,
                         const char* method);
 };

@@ -1,4 +1,4 @@
-// What the player can answer to a line about a topic.
+// A response that the player can give to a line about a topic.
 #pragma once
 
 #include "case/talk/talk_response.h"
@@ -7,14 +7,14 @@
 
 class TopicTalkResponses : public TalkResponse {
 public:
-    Text topicTalkID; // the line that it answers
+    Text topicTalkID; // id of the line to which this is a response
     int responseOrder = 0;
-    Text descriptionID; // its text
-    // Once one answer with this question was given, none with it is offered any more. "0": it can be
-    // repeated.
+    Text descriptionID; // id of the response's text
+    // Responses that have the same question are offered until the player gives one of them. "0": this
+    // response can be repeated.
     Text topicTalkQuestionID;
-    // The line that follows, "0" for none: the first when the requirements of the choice are met, the second
-    // when they aren't.
+    // The line that follows is `failTopicTalkID` if the played sleuth doesn't meet the last requirement of
+    // the Choice, else `resultingTopicTalkID`. "0": no line.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID;
 
@@ -24,7 +24,7 @@ public:
     }
     const Text& answeredLineID() const override { return topicTalkID; }
 
-    // By the line and the order: "12;1".
+    // All responses. The key has the line's id and the response's order: "12;1".
     static inline OfPlay<Registry<TopicTalkResponses>> topicResponseDict;
     static void AddTopicResponseToDict(const Ref<TopicTalkResponses>& response) {
         topicResponseDict.add(response->topicTalkID + ";" + textOf(response->responseOrder), response);

@@ -1,4 +1,4 @@
-// A line about a topic makes an entity known.
+// An entity that becomes known to the player when a conversation reaches a certain line about a topic.
 #pragma once
 
 #include "core/lifetime.h"

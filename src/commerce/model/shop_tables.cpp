@@ -12,7 +12,8 @@ constexpr Column<Cart> cartColumns[] = {
     {"total", &Cart::total},
     {"transactionID", &Cart::transactionID},
 };
-// The last one is open. Without any, what was open has been paid, or was another user's.
+// Reads the user's carts. The last one becomes the open cart. If there are no carts, none is open any more:
+// what the open one held has been paid or removed in the meantime.
 void readCarts(const Json& rows) {
     fill(Cart::cartDict, rows, cartColumns, &Cart::cartID);
     Global::currentUserCartID = rows.size() ? rows[rows.size() - 1]["cartID"].text() : "";

@@ -1,4 +1,5 @@
-// The shop's sections of the catalogue. Each takes the place of what was read before.
+// Functions that store what the catalogue says about the shop. Each of them replaces the records that were
+// there before.
 #pragma once
 
 #include "core/json.h"

@@ -1,5 +1,5 @@
-// What a story's page tells of it. On the left its cover, name, authors, setting and description; on the
-// right the buttons and its languages.
+// The part of CaseInfo that draws the first view of a story's page. The left half shows the cover, the name,
+// the authors, the setting and the description; the right half has the buttons and the languages.
 #include "account/texts.h"
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
@@ -39,7 +39,8 @@ constexpr double RATING_SIZE = 44, LINK_SIZE = 32;
 constexpr struct {
     const char *name, *picture;
     Text Case::*field;
-    const char *site, *path; // the setting with the site's address, and what stands between it and the field
+    // The address of a link is the value of the setting `site`, then `path`, then the story's own `field`.
+    const char *site, *path;
 } linksOut[] = {
     {"general", "generalMini.png", &Case::generalLink, nullptr, ""},
     {"goodreads", "goodReadsMini.png", &Case::goodreadsInfo, "goodreadsSite", "book/show/"},
@@ -52,8 +53,8 @@ void openLink(const Text& address) {
 }
 
 struct Rating {
-    Ref<RatingsCategory> category; // empty: no icon
-    Text words = "";               // for the pop-up
+    Ref<RatingsCategory> category; // empty if the page shows no icon for the rating
+    Text words = "";               // what the pop-up at the icon says
 };
 
 Text nameOf(const Text& nameID) {
@@ -82,7 +83,7 @@ Rating ratingOf(const Case& story) {
     return rating;
 }
 
-// Prints "By: " and tells where what follows it begins.
+// Prints a label such as "By: ", and returns its width.
 double printLabel(const Ref<Display>& block, const TextID& label, double y) {
     auto font = ink(TextLibrary::NORMAL, PALE_INK);
     const Text words = TextIDs::getText(label) + ": ";
@@ -174,7 +175,8 @@ void CaseInfo::TermsUrlClicked() {
 
 // --- the left half ---
 
-// The words are set first. The cover takes what they leave, so that a long name and many authors find room.
+// Places the facts about the story first, and gives the cover the space that is left. So there is always room
+// for a long name and many authors.
 void CaseInfo::setupText() {
     if (!Global::currentUserSettings) {
         Global::currentUserSettings = make<UserDellbrineSettings>();
@@ -215,7 +217,8 @@ void CaseInfo::coverArrived() {
     cover->sheet->addChild(buttons);
 }
 
-// Each of these gives the place where it ends.
+// Add the story's name, authors and setting below each other. Each function returns the lower edge of what it
+// has added.
 double CaseInfo::addTitle(const Ref<Display>& block) {
     const Case& story = *currentCaseToDisplay->CaseClass;
     const double width = leftHalf->box.width - RATING_SIZE - GAP;
@@ -337,7 +340,8 @@ void CaseInfo::getAuthorProfile(const Text& authorID) {
         make<SvrGetUserProfile>(Callback{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID), {});
 }
 
-// Also after Back; but not when the player is on the way into play by now.
+// Closes the page and shows the author's profile in the hub. This also happens if the player has already
+// closed the page, but not if they have left the hub or the server is just creating or deleting a play.
 void CaseInfo::goToAuthorProfile(const Text& authorID, const Ref<UserProfile>& profile) {
     const auto& hub = Global::marketPlaceDynamic;
     if (isWaiting || !hub || !hub->stage) return;

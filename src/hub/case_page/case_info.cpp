@@ -52,7 +52,7 @@ void CaseInfo::initPlaceholderSprites() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
     for (const char* part : {"book", "left", "right"}) removeChildNamed(part);
     clearDrawing();
-    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // the hub below takes no click
+    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // covers the hub, which gets no clicks then
     auto book = packaged("The_Menu_Book_3.jpg", width, height);
     book->name = "book";
     leftHalf = make<PageHalf>(Rect{0.055 * width, 0.07 * height, 0.41 * width, 0.85 * height});
@@ -114,7 +114,6 @@ void CaseInfo::showPopUp(const Text& popUpName, const Text& text) {
     Global::stage->addChild(popUp);
 }
 
-// It leaves at the next click on the page.
 void CaseInfo::popUpTapped(const Text& text) {
     constexpr auto POP_UP = "mobileTooltip";
     if (Global::stage->childNamed(POP_UP)) return;
@@ -141,7 +140,7 @@ bool CaseInfo::mayPlay() const {
            });
 }
 
-// A draft with mistakes has no place to begin at.
+// Returns whether the story can be played. A draft with mistakes can't, because it has no starting location.
 bool CaseInfo::canBegin() const { return currentCaseToDisplay->CaseClass->startingLocationID.isSet(); }
 
 bool CaseInfo::mayChooseRevision() const {
@@ -178,7 +177,8 @@ void CaseInfo::playCaseClicked() {
     });
 }
 
-// A page that went straight on to Play has nothing on it yet, not even Back.
+// Runs if the player hasn't chosen any revision. If the page has opened directly with that choice, it is
+// still empty. Then it needs its first view, which has a Back button.
 void CaseInfo::caseVersionOverlayClicked() {
     if (rightHalf->children().empty()) backToCaseInfoClicked();
 }
@@ -188,7 +188,7 @@ void CaseInfo::grabRevisionSleuth(const Case& revision) {
         auto story = CurrentCase::generateCurrentCaseData(revision.ID);
         if (!story) return caseVersionOverlayClicked();
         storyInUse = story;
-        sleuthChoice = nullptr; // with the party that was made for the other one
+        sleuthChoice = nullptr; // forget the party that was chosen for the other revision
     }
     if (!savedPlays) savedPlays = make<SavedPlays>(this);
     savedPlays->playClickedContinue();

@@ -1,4 +1,4 @@
-// Buying a story, wishing for it and tipping its authors, from its page.
+// The part of CaseInfo for buying a story, tipping its authors, and changing the wishlist.
 #include "analytics/analytic_data.h"
 #include "case/load/catalogue_calls.h"
 #include "commerce/add_to_cart.h"
@@ -26,25 +26,27 @@ Product productOf(const CaseInfo& page) {
 
 bool CaseInfo::isInCart() const { return ::isInCart(productOf(*this)); }
 
-// False while an earlier click is still at work.
+// Call this before a change of the cart, and `endCartChange` after it. Returns false if an earlier click is
+// still changing the cart.
 bool CaseInfo::beginCartChange() {
     hideTooltip();
     return !std::exchange(isChangingCart, true);
 }
 
-// What is bought of a story that the player has is to give away. They may have it by now: from a friend, or
-// paid in the browser or another window. Then the page shows Play.
-void CaseInfo::unlessOwnedByNow(const Callback& buy) {
-    const Callback next{this, &CaseInfo::unlessPlayable, buy};
-    if (!Order::leftWaiting().empty()) return ShopState::readAnew(next);
+// Runs `buy`, unless the player owns the story by now: a friend may have given it, or the player has paid in
+// the browser or in another window of the game. Then the page is redrawn with its Play button, because
+// another copy would only be one to give away.
+void CaseInfo::buyUnlessOwned(const Callback& buy) {
+    const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
+    if (!Order::unpaidOrders().empty()) return ShopState::readAnew(next);
     LocalStorage::getIsTemp() ? buy() : ModalRequest::run(make<SvrCasePermissionsInit>(), next);
 }
 
-void CaseInfo::unlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
+void CaseInfo::buyUnlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
 
-void CaseInfo::purchaseClicked() { unlessOwnedByNow({this, &CaseInfo::purchase}); }
+void CaseInfo::purchaseClicked() { buyUnlessOwned({this, &CaseInfo::purchase}); }
 
-// This story alone, whatever the open cart holds.
+// Opens the checkout for one copy of this story alone, whatever the open cart holds.
 void CaseInfo::purchase() {
     if (const auto cart = cartOfOnly(productOf(*this))) {
         Global::currentUserCartID = cart->cartID;
@@ -54,21 +56,22 @@ void CaseInfo::purchase() {
         make<AddToCart>(productOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
 }
 
-void CaseInfo::launchCheckoutScreen(AddToCart& chain) {
-    lineAnswered(chain);
-    if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
+void CaseInfo::launchCheckoutScreen(AddToCart& result) {
+    lineAnswered(result);
+    if (result.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
 
-void CaseInfo::addToCart() { unlessOwnedByNow({this, &CaseInfo::addLine}); }
+void CaseInfo::addToCart() { buyUnlessOwned({this, &CaseInfo::addLine}); }
 
 void CaseInfo::addLine() {
     if (beginCartChange()) make<AddToCart>(productOf(*this))->run({this, &CaseInfo::lineAnswered});
 }
 
-// The message comes last: drawing the page would close it.
-void CaseInfo::lineAnswered(AddToCart& chain) {
-    endCartChange(chain.isComplete() || chain.isRefused());
-    chain.showRefusal();
+// Redraws the page first and then tells the player about a refusal, because redrawing the page closes the
+// message.
+void CaseInfo::lineAnswered(AddToCart& result) {
+    endCartChange(result.isComplete() || result.isRefused());
+    result.showRefusal();
 }
 
 void CaseInfo::removeFromCart() {

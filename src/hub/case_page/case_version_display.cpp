@@ -9,7 +9,8 @@
 
 namespace {
 
-// What is no number comes last.
+// Returns the value by which revisions are sorted, the highest first: the base story, then the numbers, and
+// last a revision whose number can't be read.
 double rankOf(const Ref<Case>& revision) {
     if (revision->revisionNumber == "0") return INFINITY;
     const double number = numberOf(revision->revisionNumber);

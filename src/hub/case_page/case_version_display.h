@@ -1,4 +1,5 @@
-// Lets an author or a reviewer choose which revision of a story to play.
+// The window in which authors, reviewers and others with such a right choose which revision of a story to
+// play.
 #pragma once
 
 #include "case/model/case.h"
@@ -6,10 +7,11 @@
 
 class CaseVersionDisplay : public StoreWindow {
 public:
-    // The base story first, then from the newest down.
+    // Returns the story's revisions: the base story first, then from the newest to the oldest.
     static std::vector<Ref<Case>> revisionsOf(const Case& story);
 
-    // One of the two comes, when the chooser is gone. The second gets the revision.
+    // When the player has chosen a revision, `versionClick` runs and gets it. When the player closes the
+    // window without a choice, `overlayClick` runs. The window is already gone then.
     void build(const Case& story, const Callback& overlayClick, const Callback& versionClick);
 
 private:

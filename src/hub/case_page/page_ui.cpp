@@ -88,10 +88,12 @@ void ClippedPicture::build(const Text& path, const Rect& box, double clockwise) 
 }
 
 void ClippedPicture::pictureLoaded(const Ref<LoadedPicture>& picture) {
-    constexpr double RIM = 5, CLIP_EDGE = 0.3; // where the clip's picture has the edge of what it holds
+    // RIM is the width of the photo's white edge. CLIP_EDGE says how much of the paper clip is above the
+    // photo.
+    constexpr double RIM = 5, CLIP_EDGE = 0.3;
     removeChildren();
     if (picture->width() <= 0 || picture->height() <= 0) return;
-    // Turned, it still lies within its box.
+    // Make the picture so small that it fits into its box even when it is turned.
     const double angle = turn * std::numbers::pi / 180, cos = std::cos(angle),
                  sin = std::abs(std::sin(angle));
     picture->setScale(std::min((room.width - 2 * RIM) / (picture->width() * cos + picture->height() * sin),

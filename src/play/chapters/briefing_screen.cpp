@@ -68,12 +68,13 @@ void BriefingScreen::entered() {
     LuaScriptUtility::revealLinks(page.text);
 }
 
-// Else a new play would go on without the first chapter.
+// Returns true until the player has clicked Start. Only that click opens the first chapter, so nothing else
+// may close the briefing before.
 bool BriefingScreen::endsOnlyByItsButton() const { return briefing.beginningOfStory; }
 
 double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
 
-// --- what the frame shows ---
+// --- the text in the frame ---
 
 auto BriefingScreen::pageToRead() const -> Page {
     if (readChapterID.isSet()) {
@@ -146,18 +147,18 @@ void BriefingScreen::drawSideMenu(double height) {
     tabRoom = {line, top, sideMenuWidth() - 2 * line, menuHeight - top - line};
 }
 
-// --- the two ways out ---
+// --- closing the briefing ---
 
-void BriefingScreen::takeOff() {
+void BriefingScreen::closeBriefing() {
     AudioController::StopSound("voice");
     removeFromParent();
 }
 
 void BriefingScreen::beginCaseClicked() {
-    takeOff();
+    closeBriefing();
     briefing.beginningOfStory = false;
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (current && numberOf(current->orderID) > 1) // a script has led on already
+    if (current && numberOf(current->orderID) > 1) // a script has already begun a later chapter
         GoToNextChapter::catchUp();
     else if (numberOf(briefing.startingChapterID) > 0)
         Global::mainScreenDynamic->addNewSubDisplayToOverlay(
@@ -167,7 +168,7 @@ void BriefingScreen::beginCaseClicked() {
 }
 
 void BriefingScreen::overlayClicked() {
-    takeOff();
+    closeBriefing();
     Global::mainScreenDynamic->clearControlsFromOverlay();
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     showMapAgain();

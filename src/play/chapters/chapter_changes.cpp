@@ -20,7 +20,8 @@ namespace {
 
 using Row = ChapterEntities;
 
-// The state of a person or an item. With 1000 added to it they also become known.
+// Returns the new state of a person or an item, as one of a chapter's changes gives it. The change can add
+// 1000 to the state: then this also makes the person or item known.
 int statusAfterRevealing(const Row& row) {
     constexpr int AND_KNOWN = 1000;
     if (row.worldState < AND_KNOWN) return row.worldState;
@@ -28,14 +29,17 @@ int statusAfterRevealing(const Row& row) {
     return row.worldState - AND_KNOWN;
 }
 
-// Maps and locations are hidden by 1 and shown by all else, also by 1000.
+// Returns whether a chapter's change hides a map or a location. Only 1 hides it; every other number shows it,
+// even 1000.
 bool hides(const Row& row) { return row.worldState == 1; }
 
 bool isItemOrTopic(const Text& id, unsigned topicFlag) {
     return Item::getItemById(id)->topicFlag == topicFlag && ItemInstance::getItemInstanceByID(id);
 }
 
-// Each of these is false when the row doesn't fit the play. Its look is left out then, too.
+// Apply one of a chapter's changes to an entity of a certain kind, and save it. Return false if the change
+// doesn't fit the play, for example because there is no such person. Then the entity's look doesn't change
+// either.
 
 bool updatePerson(const Row& row) {
     auto person = PersonInstance::getPersonInstanceById(row.entityID);
@@ -98,7 +102,7 @@ bool updateFlag(const Row& row) {
     return true;
 }
 
-// It is the played sleuth who moves, whichever one the row names.
+// Moves the played sleuth, even if the change is for another sleuth of the party.
 bool updateAvatar(const Row& row) {
     if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
     return true;

@@ -35,7 +35,8 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// False when a script of the changes leaves this chapter at once: it gets no card then.
+// Applies and saves the changes that a chapter brings to the story's world. Returns false if one of them has
+// run a script that leads on to yet another chapter. Then the player doesn't get to see this chapter's card.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.isChanged = true;
@@ -54,7 +55,8 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
-// It may be what leads on.
+// Returns whether the outro script of a chapter is running. Such a script can itself lead to the next
+// chapter, which opens this screen. Then it must not be started again.
 bool isOutroScriptRunning(const Text& chapterID) {
     const auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
@@ -69,10 +71,12 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // A script may force the play on while it still reads what lies behind it.
-        const bool isForced = transition.doingTransition && transition.outChapter != current->chapterID;
-        if (transition.outChapter != "0" && !isForced) return showOutroAlone();
-        if (transition.doingTransition) return runJunction();
+        // Show the outro that the player still has to read. But if a script is already ending the next
+        // chapter as well, go on with the outro of that one.
+        const bool isAnotherChapterEnding =
+            transition.doingTransition && transition.outChapter != current->chapterID;
+        if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
+        if (transition.doingTransition) return showOutroWithScript();
         transition.conditionMet = transition.runQuiz = transition.endStory = false;
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_CONDITIONAL,
                               current->currentConditionalState,
@@ -82,38 +86,41 @@ void GoToNextChapter::entered() {
 
 void GoToNextChapter::postCheckChaptersConditions() {
     if (!transition.conditionMet)
-        return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
-                          sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
-    if (!transition.runQuiz) return runJunction();
+        return showRefusal(TextIDs::getText(TextIDs::Sorry) + ", " +
+                           sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
+    if (!transition.runQuiz) return showOutroWithScript();
     Switches::quiz.chapterQuiz = true;
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 }
 
 // --- the outro ---
 
-// Its script has run.
-void GoToNextChapter::showOutroAlone() {
-    // A chapter's quiz that is passed is enough for the story's, too, unless the story has a say in that.
+// Shows the outro of the chapter that has ended, but doesn't run its script, which has run before.
+void GoToNextChapter::showOutroWithoutScript() {
+    // After a chapter's quiz the player may also solve the story, unless the story has a script that decides
+    // this.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
     closeEmptyOutro();
 }
 
-void GoToNextChapter::runJunction() {
+void GoToNextChapter::showOutroWithScript() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto script = InGameScript::getInGameScripts(
         TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
     const auto pending = transition.pending();
     if (pending == ChapterTransition::card || pending == ChapterTransition::intro)
         transition.setPending(ChapterTransition::nothing);
-    outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
+    // If there is an outro script, it can still name the next chapter.
+    outroScreen(current->chapterID, current->nextchapterID != "0" || script);
     if (isOutroScriptRunning(current->chapterID)) return outroScriptEnded();
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
                           current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
 }
 
-// It must not run again where the way on is known.
+// Remembers that the chapter has ended, if it is clear what follows. From now on the outro can be shown
+// again, for example when the play is continued, without running its script again.
 void GoToNextChapter::outroScriptEnded() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
@@ -124,11 +131,14 @@ void GoToNextChapter::outroScriptEnded() {
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     const auto chapter = Chapter::getChapterByID(chapterID);
     if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
-    // It takes the place of a card or an intro that is still open, for good.
+    // Close a card, an intro or an earlier outro that is still open. A new screen doesn't close these by
+    // itself.
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
-    Switches::quiz.chapterQuiz = false; // also one that was closed before a script ends the chapter
+    // End the chapter's quiz, even if the player has closed it without answering: the next chapter must not
+    // show it.
+    Switches::quiz.chapterQuiz = false;
     Switches::quiz.verdict = {};
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;
@@ -144,11 +154,12 @@ void GoToNextChapter::closeEmptyOutro() {
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
-        transition.end(); // the ending is the scripts' business
+        // Show no ending here: that is up to the story's scripts.
+        transition.end();
         transition.outChapter = "0";
         return removeFromParent();
     }
-    if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
+    if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
     // Send the call that begins the next chapter again if it was lost while the player read the outro.
     if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
@@ -156,7 +167,7 @@ void GoToNextChapter::closeOutroScreen() {
     enterNextChapter();
 }
 
-// --- into the next chapter ---
+// --- beginning the next chapter ---
 
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
@@ -166,9 +177,9 @@ void GoToNextChapter::enterNextChapter() {
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    // The play may be in the next chapter already. A chapter that is played once more is current as well, but
-    // its outro has just been read: it needs a new row, because the old one names it as the next chapter
-    // again.
+    // Tell the server to begin the next chapter, unless the play is in it already. The player may also have
+    // to play the same chapter again. Then it is the current chapter, too, but it needs a new record: the old
+    // one still names the chapter itself as the next.
     const bool isToBegin =
         current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
     if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)
@@ -180,8 +191,8 @@ void GoToNextChapter::enterNextChapter() {
     const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
                           transition.pending() == ChapterTransition::changesAndCard;
     if (!isNamed || !hasBegun) {
-        transition.isCreationSent = false; // the next try sends it again
-        return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
+        transition.isCreationSent = false; // the next try sends the call again
+        return showRefusal(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
     }
     openNextCard(transition.end(), true);
 }
@@ -193,32 +204,38 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    transition.whenAnswered = {&finishInterrupted}; // nobody would see the card
+    // If the server's answer comes later, apply the changes then. Don't open the chapter's card, because the
+    // player has left.
+    transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.end());
 }
 
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
-    // A change or a beginning that another theme or language has interrupted goes on by itself.
+    // Do nothing if the outro, card or intro of a chapter is open already. Such a screen is still there after
+    // a change of theme or language, and goes on by itself.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
-    // Whatever came behind changes that have not arrived has hardly arrived either.
+    // Apply the chapter's changes again if they may not have reached the server. Then also show its card and
+    // intro again: what their scripts have changed has probably not arrived either.
     if (transition.changing == current->chapterID && !transition.isChanged)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();
-    for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
+    // Forget a chapter that is no longer in the story.
+    for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    if (pending != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
+    // The server has already begun the chapter, so the decisions that led to it are no longer needed.
+    if (pending != ChapterTransition::nothing) transition.end();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
-    // All below what the clock's scripts have opened by now, such as a tutorial.
+    // Open the next screen below those that the clock's scripts have opened by now, such as a tutorial box.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
-    else if (pending == ChapterTransition::intro) // not the card: its script has run
+    else if (pending == ChapterTransition::intro) // without the card, whose script has run already
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
     else if (pending != ChapterTransition::nothing)
         openChapter(current->chapterID, false, false);
@@ -230,7 +247,7 @@ void GoToNextChapter::clearGoToNextChapter() {
 
 // --- drawing ---
 
-void GoToNextChapter::textScreen(const Text& text) {
+void GoToNextChapter::showRefusal(const Text& text) {
     transition.doingTransition = false;
     refusal = text;
     show(refused);

@@ -16,7 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Outside the queue, so its state never moves on.
+// Runs the chapter's intro script at once, outside the script queue. There the script can't choose which
+// script runs at this hook next time.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;
@@ -96,7 +97,9 @@ void startingChapterScreen::showChapterIntroScreen() {
 void startingChapterScreen::overlayClicked() {
     AudioController::StopSound("voice");
     ChapterTransition::setPending(ChapterTransition::nothing);
-    removeFromParent(); // what the script opens decides about the menus then
+    // Close this screen before its script runs. The corner menus come back now, and stay unless the script
+    // opens a screen that hides them.
+    removeFromParent();
     runIntroScript(chapterID);
     setClockToChapter();
 }

@@ -22,7 +22,8 @@ Ref<FramedPanel> panelOf(double width, double height) {
     return make<FramedPanel>(std::round(width), std::round(height), Ground{theme().chapterBackgroundImage});
 }
 
-// Nobody is talked to here, so no rapport is enough.
+// Returns whether the sleuth meets a requirement of a choice. A requirement for rapport is never met, because
+// the sleuth talks to nobody in a chase.
 bool isMet(const ChoiceRequirement& needed) {
     return ChoiceRequirement::checkRequirement(needed.requirementID, needed.type, needed.value);
 }
@@ -89,7 +90,7 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
-    // Not one that a script has opened to be read.
+    // Close the context panel, but not a locked one: a script has opened that for the player to read.
     Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");
 }
 

@@ -1,4 +1,5 @@
-// The lower part of a conversation: what the player can answer, or else the way out.
+// The lower part of the conversation screen: the answers that the player can choose, or a button that ends
+// the conversation if there are none.
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/texts.h"
 #include "play/ui/framed_panel.h"
@@ -14,8 +15,9 @@ namespace {
 
 constexpr double SPACE = 10, LEAST_SPACE = 4;
 
-// How high each of them can be, so that all fit into the room together with those whose words need more.
-double shareOf(double room, std::vector<double> needed) {
+// Returns the height that the answers get, so that they fill `room` together. Answers that need more height
+// get more. Returns 0 if the answers don't all fit.
+double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
     for (const double height : needed) {
@@ -26,8 +28,9 @@ double shareOf(double room, std::vector<double> needed) {
     return 0;
 }
 
-// What doesn't fit into the view is paged through, and no page cuts an answer: its last row takes what is
-// left.
+// Returns the heights of the rows, enlarged so that no answer is cut in two when the player pages through the
+// list: the last row of each page also takes what is left of the page. If all rows fit into `view`, their
+// heights stay the same.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0;
@@ -56,7 +59,7 @@ void ConversationDynamic::drawResponses() {
     if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
     responses = responsesTo(talk, lineID, personID);
     if (responses.empty())
-        return drawWayOut(
+        return drawLeaveButton(
             talk, TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
     drawResponseButtons(talk);
     drawPageButtons();
@@ -73,7 +76,8 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
+    // Give a few answers large buttons. If there are many, make the buttons lower, but never lower than their
+    // text. The player only has to scroll if that isn't enough.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;
@@ -88,7 +92,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     const double between = sizeHeight < LOW_SCREEN
                                ? LEAST_SPACE
                                : std::clamp(std::floor(spare / (count + 1)), LEAST_SPACE, SPACE);
-    const double share = std::min(fullHeight, shareOf(room - (count + 1) * between, heights));
+    const double share = std::min(fullHeight, commonHeight(room - (count + 1) * between, heights));
 
     std::vector<Ref<Display>> rows;
     std::vector<double> lengths;
@@ -98,7 +102,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
         auto button = make<Button>(data, talk == Talk::small);
         button->name = nameOf(talk, *response);
         button->clicksOnce = true;
-        // The row brings the space above its button, the last one also that below.
+        // Add the space above the button to the row, and in the last row also the space below it.
         auto row = make<Display>();
         const double spaces = response == responses.back() ? 2 : 1;
         row->drawRect({0, 0, x, button->height() + spaces * between}, UNSEEN);
@@ -109,7 +113,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     lengths = fillingPages(lengths, room);
     for (size_t i = 0; i < rows.size(); ++i) responseList->addRow(rows[i], lengths[i]);
     if (responseList->bar->isActive()) return;
-    // No page buttons stand beside them.
+    // Centre the answers if they all fit: then there are no page buttons beside them.
     for (const auto& row : responseList->content->children())
         row->setX(std::round((listWidth - data.ButtonSizeWidth) / 2 - x));
 }
@@ -127,7 +131,7 @@ void ConversationDynamic::drawPageButtons() {
     bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
 }
 
-void ConversationDynamic::drawWayOut(Talk talk, const Text& words) {
+void ConversationDynamic::drawLeaveButton(Talk talk, const Text& words) {
     auto button = textButton(TextIDs::getText(TextIDs::LeaveConversation), 125, 60,
                              {this, &ConversationDynamic::responseClicked, talk},
                              {TextIDs::getText(TextIDs::StopTheConversation), ToolTipData::BOTTOM});

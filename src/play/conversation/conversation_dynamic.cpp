@@ -67,16 +67,17 @@ void ConversationDynamic::bounds(double width, double height) {
 
 void ConversationDynamic::entered() {
     switchMenusOff();
-    const bool isTalking = guarded(REPORTER, "bounds", [&] {
+    const bool hasSucceeded = guarded(REPORTER, "bounds", [&] {
         if (Global::entitySelectedType != TextEntity::PERSON) return endConversationClicked();
         personID = Global::entitySelectedID;
         if (!isKnown(TextEntity::PERSON, personID)) return refuse();
         if (optionalTopicTalk.isSet()) conversationTypeState = TOPIC;
         talk = make<CourseOfTalk>(personID);
-        if (!talk->begin(optionalTopicTalk)) return removeFromParent(); // no script hears of an end
+        // The person has nothing to say. Close the screen without the scripts for the end of a conversation.
+        if (!talk->begin(optionalTopicTalk)) return removeFromParent();
         if (!hasLeft()) drawAll();
     });
-    if (!isTalking && !panel) removeFromParent();
+    if (!hasSucceeded && !panel) removeFromParent();
 }
 
 void ConversationDynamic::refuse() {
@@ -107,8 +108,8 @@ Text ConversationDynamic::nameOf(Talk kind, const TalkResponse& response) {
     return kind == Talk::small ? order : response.answeredLineID() + ";" + order;
 }
 
-// The one call of all answers and of the way out, whichever comes to lie under the pointer: of a run of
-// clicks only the first answers.
+// Called when the player clicks an answer, or the button that ends the conversation. Of several quick clicks
+// in one place only the first one counts, because the next answers appear in the same place.
 void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
     if (kind == Talk::small) {
         if (std::exchange(preventDoubleClick, true)) return;
@@ -122,7 +123,8 @@ void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
         talk->answer(kind, *Ref<TalkResponse>(*chosen));
         resetConversationScreen();
     } catch (const std::exception& error) {
-        // A script that ends the story takes away what the rest stands on.
+        // Ignore the error if the script of an answer in small talk has ended the story: what the next steps
+        // need may be gone then.
         if (kind == Talk::small && Global::endCaseWithResult) return;
         Global::ReportError(error, REPORTER,
                             kind == Talk::small ? "smallTalkResponseButtonClicked"

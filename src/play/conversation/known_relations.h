@@ -1,5 +1,5 @@
-// What the player knows of the relations between people. The play's record of each decides, and not what the
-// story has once kept secret.
+// What the player knows about the relations between people. The play's record of each relation decides this,
+// and not what the story keeps secret at the beginning: scripts can reveal it later.
 #pragma once
 
 #include "platform/text.h"
@@ -13,23 +13,26 @@ namespace KnownRelations {
 struct Description {
     Text title, body;
 };
-// The title and the story's description, as far as they are known and still true.
+// Returns `title` and the story's description of a relation. If the player doesn't know the relation yet, or
+// knows that it is false, the texts say so instead.
 Description describe(const CaseRelations& relation, const Text& title);
 
-// --- how one person, the host, stands to others ---
+// --- the relations of one person, the host ---
 
 struct Seat {
     Text personID;
-    bool isKnown; // the player knows who that is
+    bool isKnown; // the player knows who this person is
 };
 struct Circle {
-    std::vector<Seat> seats; // one for each pair of people, in the order of the story's relations
+    std::vector<Seat> seats; // the people around the host, in the order of the story's relations
     bool isHostKnown = true;
 };
-// Whom the player came from sits first.
+// Returns the people who are related to the host, as far as the player knows. If the previous host is among
+// them, that person gets the first seat.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
-// All that joins the two, from the other's side.
+// Describes all known relations between two people. The titles say what the other person is to the host, such
+// as "Aunt".
 std::vector<Description> between(const Text& hostID, const Text& otherID);
 
 } // namespace KnownRelations

@@ -31,7 +31,8 @@ namespace {
 constexpr auto REPORTER = "Screen.PeopleScreen";
 constexpr double SPACING = 10, BUTTON_SIZE = UIThemeController::SMALL_BUTTON_SIZE;
 
-// Also those who are hidden, missing or dead.
+// Returns the known people at the sleuth's location, sorted by name. This includes people who are hidden,
+// missing or dead.
 std::vector<Ref<Person>> peopleHere() {
     std::multimap<Text, Ref<Person>> byName;
     for (const auto& person : Person::personDict)
@@ -118,7 +119,7 @@ void PeopleScreen::drawButtons(Display& frame, double width, double height) {
     }
 }
 
-// Up to three stand large in the middle; more stand four to a row.
+// Draws the portraits: up to three large ones in the middle, or more in rows of four.
 void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
     const auto people = peopleHere();
     if (people.empty()) {
@@ -140,7 +141,7 @@ void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
     for (int i = 0; i < count; ++i)
         put(*rows, tile(people[size_t(i)]->personID, side), left + i % columns * (side + SPACING),
             top + i / columns * (side + SPACING));
-    // With room for the glow above and below.
+    // Leave space above the first and below the last row, for the glow of a selected portrait.
     rows->drawRect({0, 0, left, rows->measured().bottom() + SPACING}, UNSEEN);
     scrolled->addRow(rows);
 }
@@ -183,7 +184,7 @@ void PeopleScreen::personDoubleClicked(const Text& personID) {
     talkPersonFunction();
 }
 
-// --- the three buttons ---
+// --- the buttons: talk, information, follow ---
 
 void PeopleScreen::talkAtOnce(const Text& personID) {
     auto panel = make<PeopleScreen>();
@@ -226,7 +227,7 @@ void PeopleScreen::postTalkPersonScreen() {
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;
     if (parent) return initItAll();
-    // What the script has opened in place of the talk stays.
+    // If the script has opened another screen instead of the conversation, leave that one open.
     if (hasLeft() || !screen->subDisplays().empty()) return;
     screen->addNewSubDisplayToOverlay(Ref<PlayScreen>(this), false);
 }

@@ -22,16 +22,17 @@ using KnownRelations::Seat;
 namespace {
 
 constexpr int SEATS = 8, HISTORY_ENTRIES = 10;
-// Which seats are taken by one to eight people. The first is at the top, and they count clockwise.
+// Which seats are used for one person, for two, and so on up to eight. Seat 1 is at the top, and the numbers
+// go round clockwise.
 constexpr std::string_view layouts[SEATS] = {"1",     "15",     "146",     "1357",
                                              "12468", "124568", "1234678", "12345678"};
 
 constexpr int WHITE = 0xFFFFFF;
-constexpr double NARROW = 160; // a column below this width has smaller words
+constexpr double NARROW = 160; // a column that is narrower than this has smaller text
 constexpr Shadow SPOKE_GLOW{
     .colour = WHITE, .opacity = 0.9, .blurX = 10, .blurY = 10, .strength = 2, .passes = 2};
 
-// It shows while the pointer is over its parent.
+// Shows `highlight` only while the pointer is over its parent.
 void showOnHover(const Ref<Display>& highlight) {
     highlight->mouseEnabled = false;
     highlight->setVisible(false);
@@ -56,9 +57,11 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
 void RelationWheel::open(Text personID) {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
-    screen->clearAboveSlot(); // what led to the wheel may stand there
+    // Close the window from which the player may have opened the wheel: it would cover the wheel.
+    screen->clearAboveSlot();
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
-    // What has taken the corner menus away, such as a talk, goes on beneath it. All else makes way.
+    // If a screen has switched off the corner menus, such as a conversation, open the wheel above it.
+    // Otherwise close the open screens.
     const bool isCovering = screen->areMenusHeldOff();
     if (!isCovering) screen->removeSubDisplayOfOverlay();
     if ((screen = MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS)))
@@ -68,7 +71,7 @@ void RelationWheel::open(Text personID) {
 // --- drawing ---
 
 void RelationWheel::bounds(double sizeWidth, double sizeHeight) {
-    constexpr double LEAST_HEIGHT = 412; // in which eight seats keep clear of each other
+    constexpr double LEAST_HEIGHT = 412; // the wheel needs this height, or its eight seats would overlap
     const double beside = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double height = std::max(sizeHeight - beside, std::min(LEAST_HEIGHT, sizeHeight));
     area = {beside, std::round((sizeHeight - height) / 2), sizeWidth - 2 * beside, height};
@@ -98,7 +101,8 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // The last but one of the history, wherever the player stands in it.
+    // Find the last person but one in the history, even if the player has gone back in it. If related to the
+    // host, that person gets the first seat.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);
@@ -161,7 +165,7 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
     showCursorOver(portrait, "person");
     if (label.empty()) return portrait;
 
-    // On a plate, since spokes and the circle run behind it.
+    // Draw the name on a dark plate, because the circle and the lines to the seats run behind it.
     auto words = printedLine(label, font(TextLibrary::SMALL, WHITE, 200.0 / 255), labelWidth);
     words->drawRoundRect({-4, 0, words->width() + 8, words->height()}, 6, {.fill = NIGHT});
     const double x =
@@ -176,7 +180,7 @@ void RelationWheel::drawHistory() {
     constexpr double ARROW_WIDTH = 28;
     const Rect head{left, double(headFont->lineHeight()), width, 40};
     auto title = printedLine(TextIDs::getText(TextIDs::VIEWED), headFont, width);
-    // Where it doesn't fit between the arrows, it stands above them.
+    // Put the title above the arrows if it doesn't fit between them.
     const bool fits = title->width() <= width - 2 * ARROW_WIDTH;
     putInMiddle(*panel, title, fits ? head : Rect{left, frameLine(), width, 0});
     for (const int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
@@ -212,7 +216,7 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     if (!host) return entry->drawRect(own, {.fill = SLATE, .line = DULL_BRASS, .lineOpacity = 0.3});
     entry->drawRect(own, {.fill = OLD_PAPER, .line = DULL_BRASS});
     entry->addChild(stretched(theme().relationButton, box.width, box.height));
-    // Whom the circle names, the list names too.
+    // Show a person's name in the history only if the wheel shows it, too.
     const bool isNamed = KnownRelations::circleOf(host->id, {}).isHostKnown;
     const Text shownName = isNamed ? Person::GetNameByPersonID(host->id) : "?????";
     const auto nameFont = font(columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL, 0);

@@ -1,5 +1,6 @@
-// The list of locations as a directory: its filter marks the places of one type on the map, and a pick shows
-// where a place is. The sleuth stays where they are.
+// The list of locations (EntityList for the kind LOCATION) as a directory of the story. A filter marks the
+// locations of one type on the map, and a click on a location in the list shows where it is. The sleuth
+// doesn't move.
 #include "case/model/map/location.h"
 #include "case/model/map/location_types.h"
 #include "case/model/map/map_data.h"
@@ -14,7 +15,9 @@
 
 using ListedRows::ALL_LOCATIONS;
 
-// Only the first build of a list has to tell the map. Later ones show the filter that was chosen last.
+// Adds the box in which the player chooses a type of location. A new list begins with all locations, and
+// tells this to the map. A list that is drawn again keeps the type that was chosen last, which the map
+// already shows.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));
@@ -50,7 +53,8 @@ void EntityList::selectedLocationTypeID(const Text& choice) {
         currentLocationTypeID = choice;
     }
     map->removeAnyDirectoryTooltips();
-    // For any other type the map waits for the picture.
+    // Redraw the map at once if it needs no new picture. Otherwise `loadLocationTypeImage` redraws it when
+    // the picture is loaded.
     if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     map->clearPlayerMarker();
 }
@@ -75,7 +79,7 @@ void EntityList::selectLocationID(const Text& locationID) {
                 TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
         Global::mainScreenDynamic->displayGameMap(location->parentMapID);
     }
-    Global::mainScreenDynamic->clearAboveSlot(); // it would cover the place
+    Global::mainScreenDynamic->clearAboveSlot(); // close what would cover the location on the map
     const auto map = GameMap::shown();
     map->centerMapOnPoint({double(location->x), double(location->y)});
     map->clearPlayerMarker();

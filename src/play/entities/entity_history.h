@@ -1,4 +1,5 @@
-// The entities that a screen has shown, to walk back and forth as in a browser.
+// The entities that a screen has shown so far. With its buttons, the player goes back and forward as in a
+// browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -10,23 +11,26 @@ public:
     struct Entry {
         int kind;
         Text id;
-        size_t place = 0; // in its description, where the screen remembers that
+        size_t readUpTo = 0; // place in the description, if the screen stores it
     };
 
-    // It takes the place of all that lay ahead. The one that is shown already is not added again.
+    // Adds an entity after the current one, and makes it the current one. All entries that were ahead are
+    // removed. Does nothing if the entity is already the current one.
     void add(int kind, const Text& id);
-    // The same, also for the one that is shown.
+    // Adds an entity like `add`, even if it is already the current one.
     void push(int kind, const Text& id);
-    // The entry so many steps from the one that is shown; null when there is none.
+    // Returns the entry that is so many steps ahead of the current one, or behind it if `steps` is negative.
+    // Returns null if there is none.
     Entry* at(int steps = 0);
-    // False when there is no entry there.
+    // Makes the entry that `at` returns for `steps` the current one. Returns false if there is none.
     bool go(int steps);
-    int place() const { return currentHistoryIndex; } // of the one that is shown
+    int place() const { return currentHistoryIndex; } // number of the current entry, counted from 1
 
-    // "backButton" or "forwardButton". Its tooltip names where it leads; it is disabled when that is nowhere.
+    // Returns the button for one direction, with the name "backButton" or "forwardButton". Its tooltip says
+    // which entity it leads to. If there is none, the button is disabled.
     Ref<Button> button(int direction, const Callback& onClick);
 
 private:
     std::vector<Entry> entityHistory;
-    int currentHistoryIndex = 0; // from 1
+    int currentHistoryIndex = 0; // counted from 1; 0 while there are no entries
 };

@@ -18,17 +18,18 @@ namespace {
 
 constexpr double CLOSE = UIThemeController::CloseButtonSize;
 
-int levelOf(const Text& noteID) {
+int takenHints(const Text& noteID) {
     const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
     return inPlay ? inPlay->hintLevel : 0;
 }
 
 bool hasMore(const Text& noteID) {
     return NoteInstance::getNoteInstanceByID(noteID) &&
-           levelOf(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
+           takenHints(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// It belongs to no window: the script may have closed or replaced the one that asked.
+// Gives the player another hint, unless the story's script has refused it. This function belongs to no panel,
+// because the script may have closed the panel and its window.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();
@@ -37,8 +38,8 @@ void postGetHintClick(const Text& noteID) {
 
 } // namespace
 
-Text HintPanel::countOf(const Text& noteID) {
-    return "(" + textOf(levelOf(noteID)) + "/" + textOf(int(Hint::getHintArrayFromNoteID(noteID).size())) +
+Text HintPanel::countText(const Text& noteID) {
+    return "(" + textOf(takenHints(noteID)) + "/" + textOf(int(Hint::getHintArrayFromNoteID(noteID).size())) +
            ")";
 }
 
@@ -63,11 +64,12 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
     addHints(2 * line + CLOSE, bottom);
 }
 
-// A long name is squeezed as far as it stays readable, and then cut.
+// Adds the name of the note and the number of its hints. A long name is squeezed as far as it stays readable,
+// and then cut.
 void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.7;
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
-    const Text count = " " + countOf(noteID);
+    const Text count = " " + countText(noteID);
     const double corner = CLOSE / 4 + frameLine(), room = panelWidth - 2 * corner - CLOSE;
     const Text words = Layout::shortened(Note::GetNameByNoteID(noteID), headingFont,
                                          room / NARROWEST - headingFont->getTextBoundaries(count).width);
@@ -75,7 +77,7 @@ void HintPanel::addHeading() {
     if (heading->width() > room) heading->setWidth(room);
 }
 
-// They scroll between the heading and the button, to the newest.
+// Adds the hints that the player has taken, between the heading and the button, and scrolls to the newest.
 void HintPanel::addHints(double top, double bottom) {
     const double left = frameLine() + CLOSE / 4;
     auto list = make<ScrolledList>(panelWidth - frameLine() - left, bottom - top,
@@ -83,7 +85,7 @@ void HintPanel::addHints(double top, double bottom) {
     const auto hintFont =
         font(TextLibrary::SMALL, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
     for (int place = 0; const auto& hint : Hint::getHintArrayFromNoteID(noteID)) {
-        if (place++ == levelOf(noteID)) break;
+        if (place++ == takenHints(noteID)) break;
         auto words = printed(storyText(hint->descID), hintFont, list->rowWidth());
         list->addRow(words);
         list->bar->reveal(*words);

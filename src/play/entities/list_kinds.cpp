@@ -43,7 +43,8 @@ using Node = AnalyticsConstants;
 
 // --- rows ---
 
-// Those of a registry that the player knows and that pass a test, by the names that they show now.
+// Returns a row for each record in a registry that the player knows and that passes a test. Its label is the
+// name that the entity shows now.
 template <class Records, class Field, class Test>
 ListRows knownOf(int kind, const Records& records, Field id, Test passes) {
     ListRows rows;
@@ -94,7 +95,8 @@ ListRows relations() {
     return byLabel(std::move(rows));
 }
 
-// Their orders count as texts, 10 before 2: that is how authors have seen them.
+// Returns the pages of the story's help, sorted by their numbers as if these were texts: 10 comes before 2.
+// Authors are used to this order.
 ListRows helpTopics() {
     auto all = HelpTopic::helpDictionary.all();
     std::ranges::stable_sort(all, {}, [](const auto& topic) { return textOf(topic->helpOrder); });
@@ -103,7 +105,8 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Unset for what isn't there, and for kinds that are not listed by name.
+// Returns the name of an entity. `name` says which one: its own, or the one that it shows now. Unset if there
+// is no such entity, or if its kind is neither NOTES nor one of those from PERSON to CLUE.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;
@@ -142,7 +145,7 @@ void openPlayerNote(const ListRow& row) {
 }
 
 // clang-format off
-constexpr ListKind::Record
+constexpr ListKind::Report
     PEOPLE_BUILT{&Node::Dellbrine_Case_Map_Screen_Entity_List_People_Entity_List, "LISTper"},
     PERSON_PICKED{&Node::Dellbrine_Case_Map_Screen_Entity_List_People_Entity_List_View_Person_Context_Display, "CNTXTperson"};
 
@@ -211,7 +214,7 @@ ListRows ListedRows::clues(bool isByName) {
     ListRows rows = knownOf(Kind::CLUE, Clue::clueDictionary, &Clue::id,
                             [](const Clue& clue) { return !clue.noNoteBook; });
     if (isByName) return byLabel(std::move(rows));
-    // Dates have 14 digits, and so compare as texts.
+    // Compare the dates as texts. This works because each has 14 digits.
     std::ranges::stable_sort(rows, std::greater(), [](const ListRow& row) -> const Text& {
         return ClueInstance::getClueInstanceByID(row.id)->dateDiscoveredId;
     });

@@ -1,5 +1,6 @@
-// What an entity's window shows of a note of the story: the note's own words, unless it stands at the top,
-// and the shown notes below it, each with its mark and in the colour of its state.
+// The content of an entity's window for a note of the story. These notes form a tree. The window shows the
+// note's own text, unless the note is at the top of the tree, and all notes below it that the player may see.
+// Each of them has a colour for its state and, if the story wants it, a check box or a bullet point.
 #pragma once
 
 #include "platform/display.h"
@@ -12,21 +13,23 @@ class Note;
 
 class NoteTree : public Display {
 public:
-    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2"; // the styles of a note that have a mark
+    // The values of `Note::noteStyle` for notes with a mark.
+    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2";
 
     NoteTree();
     ~NoteTree() override;
-    // It lies over the whole frame of that size, below `top`, but for a hint button beside the title.
+    // Fills a window's frame of this size, from `top` to the lower edge. Only the button for the note's own
+    // hints is above `top`, beside the title.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
-    // All that a tree says, with its links.
+    // Returns all texts that the tree of this note shows, with their links as markup.
     static Text textOf(const Text& noteID);
 
-    // For the tooltip of a note's hint button.
-    void countHintsAgain(const Text& noteID);
+    // Updates the number of taken hints in the tooltip of a note's button.
+    void updateHintCount(const Text& noteID);
 
 private:
-    // Links to the note above; empty for one at the top.
+    // Returns the line with the link to the note above this one, or "" if there is none.
     static Text parentLineOf(const Text& noteID);
     double addHeader(const Note& note, const Rect& title, double top);
     Ref<Display> row(Note& note, double width);
@@ -37,5 +40,5 @@ private:
     Weak<EntityDisplay> owner;
     Point size;
     double tab = 0, hintSize = 0;
-    std::map<Text, Ref<Button>> hintButtons; // by note
+    std::map<Text, Ref<Button>> hintButtons; // by the ids of their notes
 };

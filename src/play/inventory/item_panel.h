@@ -1,4 +1,5 @@
-// The pieces of the inventory: the icon of an item, and a panel of icons in a row or on a grid.
+// The parts of the inventory. An ItemIcon shows one item. An ItemPanel has the icons of all items in one
+// place, in a row or in a grid.
 #pragma once
 
 #include "platform/display.h"
@@ -6,14 +7,15 @@
 class ScrolledList;
 class ServerPicture;
 
-// A square with the item's picture and, for what is counted, its number. It is named by the item's id.
+// A square with an item's picture. For a counted item, such as coins, it also shows the number. Its `name` is
+// the item's id.
 class ItemIcon : public Display {
 public:
     ItemIcon();
     ~ItemIcon() override;
     void build(const Text& itemID, double size);
 
-    // Shows the look and the number that the item has now.
+    // Shows the picture and the number that the item has now.
     void refresh();
     void setGlow(bool glows);
 
@@ -37,19 +39,20 @@ public:
 
     ItemPanel();
     ~ItemPanel() override;
-    // It puts itself at its band, a strip of the inventory's background.
+    // Builds the panel and moves it to `band`, a strip of the inventory's background.
     void build(const Rect& band, const Options& options);
 
-    // In place of those before. It stays scrolled as it was.
+    // Shows these icons instead of the old ones. How far the panel is scrolled doesn't change.
     void show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty);
 
-    // A band that holds more than it shows is swiped along by a finger. A mouse has the bar and the wheel.
+    // Returns whether a finger can scroll the panel by a swipe. This needs a panel with one row and more
+    // icons than fit into it. With a mouse, the player uses the scroll bar or the wheel.
     bool isSwipeable() const;
     void swipe(double way);
     void reveal(const ItemIcon& icon);
 
     Rect band;
-    Ref<Display> highlight; // visible while something may be dropped here
+    Ref<Display> highlight; // visible while the player can drop an item here
 
 private:
     bool isAcross = false;

@@ -10,7 +10,7 @@ void EventTimeline::bounds(double width, double height) {
     guarded("UI.EventTimeline", "createUI", [&] {
         removeChildren();
         clearDrawing();
-        // A story that was loaded again has new records.
+        // Look up the current event again, because its record is a new one if the story was loaded again.
         currentEvent =
             currentEvent ? CaseEvents::getEventById(currentEvent->eventId) : EventsScreen::firstKnownEvent();
         const double half = std::round(height / 2);

@@ -1,5 +1,5 @@
-// The lower half of the events screen: one event with its picture, its own name and description, and when it
-// happened as far as the player knows. A description that has a voice is read aloud.
+// The lower half of the events screen. It shows one event: its picture, its name, its description, and when
+// it happened, as far as the player knows. If the description has a voice, it is read aloud.
 #pragma once
 
 #include "case/model/case_events.h"
@@ -10,21 +10,21 @@ class TextFont;
 
 class EventsScreen : public Display {
 public:
-    // Shows the event that it showed last, or else the first known one.
+    // Shows the event that was shown last, or else the first one that the player knows.
     void build(double width, double height);
-    // Without one, the frame stays empty.
+    // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
-    // What the next panel shows first.
+    // The event that the next panel shows first.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
-    // The player begins to read of it.
+    // Makes known what the event's description links to, because the player begins to read it.
     static void reveal(const Ref<CaseEvents>& event);
 
-    // Empty when the player knows none.
+    // Returns the first event that the player knows. Empty if there is none.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);
-    // In the events' colour, on a ground that is dark in every theme.
+    // Returns a font in the colour of events, for a background that is dark in every theme.
     static Ref<TextFont> eventFont(unsigned size);
 
 private:

@@ -1,5 +1,5 @@
-// The directory of the story's locations: their list, with a filter for their types. It drives the map below
-// it.
+// The directory: a list of the story's locations, with a filter for their types. What the player chooses
+// there is shown on the map.
 #pragma once
 
 #include "case/model/text_entity.h"

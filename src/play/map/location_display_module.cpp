@@ -99,7 +99,8 @@ Ref<Display> LocationDisplayModule::buttonRow() {
     return row;
 }
 
-// What fades is a holder round the button, so that the glow is blurred only once.
+// Puts a glowing button into a holder that pulses. Only the holder's opacity changes, so the glow has to be
+// blurred only once.
 Ref<Display> LocationDisplayModule::pulsing(const Ref<Display>& button, double glowColour) {
     button->setShadows(
         {{.colour = int(glowColour), .opacity = 0.8, .blurX = 20, .blurY = 20, .strength = 2, .passes = 3}});

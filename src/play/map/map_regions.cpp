@@ -1,5 +1,5 @@
-// What is outlined on the map: neighbourhoods, the maps within it, the rooms of a dark map, hover spots and
-// doors.
+// The regions that are outlined on the map: neighbourhoods, smaller maps inside this one, the rooms of a dark
+// map, hover spots and doors.
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_data.h"
 #include "case/model/map/map_region_data.h"
@@ -17,11 +17,12 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// Stories rely on this door staying in the dark.
+// The id of a door that stays dark on a dark map. Stories rely on that.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// A neighbourhood does nothing at a click, but a tap on the map is no question.
-void stayHere() {}
+// Does nothing. A neighbourhood needs a listener for "press", because otherwise a tap on it would open its
+// hover card.
+void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }
 
@@ -46,8 +47,8 @@ void GameMap::addRegion(MapRegionData& region) {
         shape->name = region.regionID;
         shape->on(Fingertip::hoverEvent(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
-        clicked ? shape->on("click", clicked) : shape->on("press", {&stayHere});
-        shape->clicksOnce = true; // or it would lead through a door and back
+        clicked ? shape->on("click", clicked) : shape->on("press", {&ignorePress});
+        shape->clicksOnce = true; // or a double click would lead through a door and back again
         return shape;
     };
     const Ref<MapRegionData> record = &region;
@@ -64,7 +65,8 @@ void GameMap::addRegion(MapRegionData& region) {
         layers.doors->addChild(
             listen(door, {this, &GameMap::addDoorHover, door}, {this, &GameMap::beginDoorMovement, record}));
     } else if (isDark()) {
-        // Without a line: the veil ends where the room's light ends, and darkens no neighbour.
+        // Draw the veil without an outline, so that it ends where the room ends and doesn't darken the rooms
+        // beside it.
         auto veil = make<MapRegionSprite>(record);
         veil->drawPolygon(region.regionArray, {.fill = 0x000000, .opacity = 0.5});
         layers.veils->addChild(veil);
@@ -79,7 +81,7 @@ void GameMap::addChildMap(const MapData& child) {
     rectangle->name = child.mapID;
     rectangle->drawRoundRect({0, 0, box.width, box.height}, 2.5,
                              {.fill = 0x000000, .opacity = 0.2, .line = 0x000000, .lineOpacity = 0.6});
-    rectangle->setOpacity(0); // until the pointer finds it
+    rectangle->setOpacity(0); // visible only while the pointer is on it
     rectangle->moveTo(box.x, box.y);
     rectangle->on("enter", {this, &GameMap::childMapHovered, rectangle});
     rectangle->on("leave", {this, &GameMap::childMapOffHovered, rectangle});

@@ -1,4 +1,4 @@
-// The map's view: its layers, the levels of drawing, and what stays in place over it.
+// The view of the map: drawing its layers, the location panel, and what stays in place when the map moves.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "core/async_asset_loader.h"
@@ -25,7 +25,8 @@ namespace {
 
 constexpr auto PANEL = "locationDisplay";
 
-// Whom a map's picture is owed to. The first that applies is shown.
+// Where a map's picture comes from, which the screen must say. If several rows apply to a map, only the first
+// one counts.
 struct Attribution {
     bool MapData::*applies;
     const char *text, *pageSetting;
@@ -37,8 +38,8 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// Hides the directory and the centre button while a fixed view shows the map that the sleuth is on. On
-// another map's view they stay, because they lead back to the sleuth. The flags are never saved.
+// Hides or shows the directory button and the centre button. They are hidden while a fixed view shows the map
+// with the sleuth. On other maps they lead back to the sleuth. These two flags are never saved.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -48,8 +49,9 @@ void showLocationModuleAgain() {
     if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
-// Not at once: the window is still on the overlay while it hears that it leaves.
-void giveLocationModuleBack() { after(0, {&showLocationModuleAgain}); }
+// Shows the location panel again after its window has closed. This has to wait a moment: during
+// "removedFromStage" the window is still on the overlay, and keeps the panel away.
+void showLocationModuleLater() { after(0, {&showLocationModuleAgain}); }
 
 } // namespace
 
@@ -58,7 +60,7 @@ void GameMap::build(const Text& mapID) {
     currentMapID = mapID;
     hadView = bool(shown());
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
-    on("removedFromStage", {this, &GameMap::letGo});
+    on("removedFromStage", {this, &GameMap::stopMovingAndCloseCards});
 }
 
 Ref<GameMap> GameMap::shown() {
@@ -66,7 +68,7 @@ Ref<GameMap> GameMap::shown() {
     return screen ? screen->currentGameMap() : nullptr;
 }
 
-void GameMap::letGo() {
+void GameMap::stopMovingAndCloseCards() {
     dragStop();
     clearAllTooltips();
     if (mapContainer) stopTweens(mapContainer);
@@ -127,19 +129,20 @@ void GameMap::draw(Level level) {
     if (level == Level::build) {
         if (isFree()) hideMapButtons(false);
         if (Global::mainScreenDynamic) Global::mainScreenDynamic->mainOverlay->refreshButtons();
-        // Only the way to a sleuth who is further down is shown as a glide.
+        // Centre the map at once. Only if the sleuth is on a map inside this one, let it glide to the place
+        // that leads there.
         centerOnSleuth(sleuthBelow->isVisible());
-        readyMapsNextTo(*currentMapData);
+        prepareMapsNextTo(*currentMapData);
     }
-    if (still) still->moveToTop();
+    if (snapshot) snapshot->moveToTop();
 }
 
 void GameMap::displayMainMap() {
-    letGo();
+    stopMovingAndCloseCards();
     removeChildren();
     toolTipShowing = false;
     gestureZoomStartPoint.reset();
-    mapContainer = still = nullptr;
+    mapContainer = snapshot = nullptr;
     currentMapData = MapData::getMapDictionary(currentMapID);
     if (!currentMapData) throw Error("The story has no map " + currentMapID.str() + ".");
 
@@ -160,7 +163,7 @@ void GameMap::displayMainMap() {
 
     mapMask = make<Display>();
     mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
-    mapMask->mouseEnabled = false; // the directory's card lies on it, often right over its marker
+    mapMask->mouseEnabled = false; // or a click on the directory's card wouldn't reach the marker below it
     addChild(mapMask);
     displayWaterMark();
     if (!isFree()) return;
@@ -198,22 +201,24 @@ void GameMap::displayGround() {
     mapContainer->addChild(image);
 }
 
-// The start of the play, which loads all maps' pictures, may have lost it, and a look that a script has put
-// on brings its own.
+// Loads the map's picture after the map was drawn without it. The start of the play loads the pictures of all
+// maps, but it may have failed to get this one, or a script may have given the map a new look since then.
 void GameMap::fetchGround() {
     if (const Text path = currentMapData->currentEntityGraphic(); path.isSet())
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// A look that waited for the same file may have it by now, but nobody has drawn it.
+// Stores the loaded picture, and redraws the map if it was drawn without one. The check must look at what is
+// drawn. `theMapImage` may have the picture already: a look that was waiting for the same file stores it, but
+// doesn't draw it.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
     if (currentMapData->theMapImage()) clearAndDrawEverything(MapPositionX, MapPositionY);
 }
 
-// Decoding a large picture takes many frames. Meanwhile the player sees what the screen has shown last, and
-// the game goes on.
+// Covers the new map with a snapshot of what the player saw last, until the map's picture is decoded. For a
+// large picture that takes many frames, in which the game must go on.
 void GameMap::coverWithSnapshot() {
     const auto picture = currentMapData->theMapImage();
     if (!std::exchange(hadView, true) || !picture ||
@@ -225,15 +230,15 @@ void GameMap::coverWithSnapshot() {
     auto view = make<Bitmap>(inPixels(stageDisplayWidth), inPixels(stageDisplayHeight));
     view->copy(Global::stage->picture(), inPixels(corner.x), inPixels(corner.y), view->width, view->height, 0,
                0);
-    still = make<Picture>(view);
-    still->setScale(1 / factor);
-    addChild(still);
+    snapshot = make<Picture>(view);
+    snapshot->setScale(1 / factor);
+    addChild(snapshot);
     mapContainer->setOpacity(0);
 }
 
 void GameMap::showNewView(const Ref<Bitmap>& ground) {
-    if (!still || currentMapData->theMapImage() != ground) return;
-    removeChild(std::exchange(still, {}));
+    if (!snapshot || currentMapData->theMapImage() != ground) return;
+    removeChild(std::exchange(snapshot, {}));
     mapContainer->setOpacity(1);
 }
 
@@ -244,7 +249,7 @@ void GameMap::displayWaterMark() {
         if (!((*currentMapData).*applies)) continue;
         auto link = make<URL>(text, Callback{&openPage, pageSetting});
         link->setScale(0.75);
-        // The box grows rather than squeezing words that have to be legible.
+        // Let the box grow if the text needs more room, because it has to be legible.
         const double width = std::max(stageDisplayWidth / 10, link->width() + 20),
                      height = stageDisplayHeight / 20;
         link->moveTo((width - link->width()) / 2, (height - link->height()) / 2);
@@ -267,14 +272,17 @@ double GameMap::mapMaskDimensions(const Text& key) const {
 void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
     if (hasLeft() || !mapContainer || !row) return;
-    // One that was there when the story hid it would go on naming a place that the sleuth has left.
+    // Remove an old panel if the story hides the panel now: it would still name a place that the sleuth has
+    // left.
     if (row->hideLocationStatusPanel) return hideLocationModule();
     if (auto screen = MainScreenDynamic::shown(); screen && screen->isLocationPanelHeldAway()) return;
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // Three of its heights would put it into the middle of a phone, and over a view that can't be moved.
+    // On a free map, the panel lies three times its height above the lower edge of the stage. On a phone this
+    // would be in the middle of the screen, and on a fixed view it could cover something that can't be moved
+    // out from under it, so there the panel lies at the edge.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =
@@ -285,8 +293,8 @@ void GameMap::showLocationModule() {
 
 void GameMap::hideLocationModule() { removeChildNamed(PANEL); }
 
-// It would peep out below.
+// Hides the location panel until `window` closes, because it would stick out below the window.
 void GameMap::hideLocationModuleUnder(Display& window) {
     if (auto map = shown()) map->hideLocationModule();
-    window.on("removedFromStage", {&giveLocationModuleBack});
+    window.on("removedFromStage", {&showLocationModuleLater});
 }

@@ -1,5 +1,6 @@
-// A move over a marker. Each stage follows a script, which may wait in the queue, redraw the map or show
-// another one. So a move belongs to no marker and no map, and is held until it is over.
+// Moves the sleuth to a location, as a click on its marker does. The steps of such a move each begin when a
+// script has ended, and a script may wait in the queue, redraw the map or show another map. So a MarkerMove
+// doesn't belong to a marker or a map. It stays alive until its last step.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
@@ -20,7 +21,8 @@ namespace {
 
 bool isStopped() { return Switches::move.stopSleuthMovement; }
 
-// Where an entrance leads; empty for any other place.
+// If the location is an entrance to another map, returns the location where the sleuth arrives there. Empty
+// for any other location.
 Text startWithin(const Text& locationID) {
     const auto place = Location::getLocationByID(locationID);
     const auto entrance = NestedLocation::getNestedLocDictByID(locationID);
@@ -40,13 +42,14 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // The scripts are heard, but the sleuth arrives whatever they say. Mostly they wait in the queue.
+    // Moves the sleuth even if a script of the move wants to stop it. The scripts still run, but mostly
+    // later, because they have to wait for the script that has asked for the move.
     void force();
 
 private:
-    using Stage = void (MarkerMove::*)();
-    Callback then(Stage stage) { return {hold(this), &MarkerMove::goOn, stage}; }
-    void goOn(Stage stage);
+    using Step = void (MarkerMove::*)();
+    Callback then(Step step) { return {hold(this), &MarkerMove::runStep, step}; }
+    void runStep(Step step);
 
     void postMoveScriptMovement();
     void postLocationScript();
@@ -57,13 +60,13 @@ private:
     const Moves::ThisMove move;
 };
 
-void MarkerMove::goOn(Stage stage) {
-    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
+void MarkerMove::runStep(Step step) {
+    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*step)(); });
 }
 
 void MarkerMove::begin() {
     const auto ofStory = InGameScript::ofStory(CASE_MOVE);
-    Moves::leave(move, move.sleuth->locationId, destination);
+    Moves::begin(move, move.sleuth->locationId, destination);
     if (!isStopped() && !move.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
 }
 
@@ -81,7 +84,8 @@ void MarkerMove::postMoveScriptMovement() {
     Moves::run(Moves::scriptOfLocation(destination), then(&MarkerMove::postLocationScript));
 }
 
-// A veto that comes as late as this leaves the sleuth at the destination, unsaved.
+// Finishes the move after the destination's script has run. If that script has stopped the move, the sleuth
+// stays at the destination, but nothing more is saved.
 void MarkerMove::postLocationScript() {
     if (isStopped()) return UpperLayers::showSleuth();
     hasArrived ? UpperLayers::refreshMap() : arrive();
@@ -107,13 +111,15 @@ void Moves::goAndCentre(const Text& locationID) {
 
 void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
-        // Told to stay, the sleuth goes nowhere else. A move that has led here goes on.
+        // End a move that is under way to another place, because the sleuth was told to stay here. A move to
+        // this place goes on.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
         return arriveAt(*Global::sleuthToPlayAs, locationID);
     }
     const auto map = GameMap::shown();
     const bool changesMap = map && map->currentMapID != Moves::mapOf(locationID);
     make<MarkerMove>(locationID)->force();
-    // What is left of it are scripts, and stories count on these to be left out.
+    // If another map is shown now, leave out the rest of the move. Only scripts are left of it, and stories
+    // rely on these not to run.
     if (changesMap) Switches::move.stopSleuthMovement = true;
 }

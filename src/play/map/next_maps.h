@@ -1,7 +1,9 @@
-// Decoding a map's picture takes several frames, which the click that leads there shouldn't wait for.
+// Gets the maps ready that the player may go to next. Decoding a map's picture takes several frames, and the
+// click that leads to the map shouldn't have to wait for that.
 #pragma once
 
 class MapData;
 
-// Begins with the pictures of the maps that one click can lead to. Only a few, for each takes some 10 MB.
-void readyMapsNextTo(const MapData& map);
+// Starts to decode the pictures of the maps that one click can lead to, at most four of them, because each
+// takes about 10 MB.
+void prepareMapsNextTo(const MapData& map);

@@ -11,8 +11,8 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// Scripts know more names than there are buttons. The office has the inventory's place; the relations are no
-// part of a menu, but stand near the directory.
+// Scripts may also name an office and relations, which have no button. The arrow for the office points at the
+// inventory's button. The arrow for the relations appears near the button of the directory.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -26,13 +26,14 @@ const CornerButton* buttonNamed(const Text& name) {
     return named(cornerButtons, name == OFFICE ? INVENTORY : name);
 }
 
-// Empty for a name without a button.
+// Returns the menu of a button that scripts name. Null if there is no such button.
 const CornerMenu* menuOf(const Text& target) {
     const auto button = buttonNamed(target == RELATIONS ? DIRECTORY : target);
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// The arrows of the sleuth's menu are measured from the corner of the screen, not from that of its button.
+// Returns the place of the arrow at a small button. In the sleuth's menu it is measured from the corner of
+// the screen, in the other menus from the corner of the main button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -43,12 +44,13 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
-    if (!menuOf(buttonName)) return; // such names would only pile up
+    if (!menuOf(buttonName)) return; // or a script could add any number of names
     arrowTargets.insert(buttonName);
     drawArrows();
 }
 
-// A main button's arrow may be there for a small one, and the other way round.
+// Removes the arrow from a button. If the arrow was added for a small button, it can also be removed by the
+// name of the menu's main button, and the other way round.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -64,11 +66,12 @@ void MainOverlayDynamic::drawArrows() {
     arrows = make<Display>();
     arrows->name = "cornerArrows";
     arrows->mouseEnabled = arrows->mouseChildren = false;
-    // Without their buttons they would point at nothing, over whatever has taken the menus away.
+    // While the menus are off, draw no arrows: they would point at nothing, and cover the screen that has
+    // switched the menus off.
     if (!btnsDisabled)
         for (const Text& target : arrowTargets) drawArrowAt(target);
     if (arrows->children().empty()) return;
-    // Not below a tutorial that tells of the buttons.
+    // Put the arrows above any tutorial box, because the tutorial may be about these buttons.
     const auto& layers = children();
     size_t place = size_t(std::ranges::find(layers, mainSprite) - layers.begin()) + 1;
     for (size_t i = place; i < layers.size(); ++i)
@@ -76,7 +79,7 @@ void MainOverlayDynamic::drawArrows() {
     addChildAt(arrows, place);
 }
 
-// Also at a hidden button.
+// Draws the arrow for one button, even if the button itself is hidden.
 void MainOverlayDynamic::drawArrowAt(const Text& target) {
     const auto menu = menuOf(target);
     const Point corner = cornerOf(*menu);
@@ -90,8 +93,9 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // Beside the button's name, or beyond it at the edge of the screen, where it reaches below the next one.
-    // What is level with the place's name, which it would cover, has it on the other side.
+    // On a touch screen, the arrow points at the button's name. It is beside the name, or diagonally above or
+    // below if the name begins at the edge of the screen. In the lowest part of the notebook's menu it is at
+    // the left, because at the right it would cover the location panel.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
     if (menu->isBottom && middle > corner.y + MAIN / 2)
@@ -102,9 +106,10 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }
 
-// Buttons of a closed menu share the arrow at the main one.
-void MainOverlayDynamic::placeArrow(const Text& slot, Point place, int angle) {
-    const Text arrowName = "arrowAt_" + slot;
+// Adds an arrow, unless this button has one already: the small buttons of a closed menu share the arrow at
+// the main button.
+void MainOverlayDynamic::placeArrow(const Text& buttonName, Point place, int angle) {
+    const Text arrowName = "arrowAt_" + buttonName;
     if (arrows->childNamed(arrowName)) return;
     auto arrow = make<Arrow>(int(place.x), int(place.y), angle);
     arrow->name = arrowName;

@@ -29,7 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// What is still there has been opened by the story's hook.
+// Opens a screen in the slot without closing the other screens there. The click has closed the old ones
+// before, so those that are left were opened by the script of the story's hook.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---
@@ -49,8 +50,9 @@ template <int kind> void openList(const MapAtClick&) { putInSlot(make<EntityList
 
 // --- the map's menu ---
 
-// The directory belongs to the map on which the sleuth stands. Where the player has dragged another map to
-// means nothing there, and could leave a small one outside the view.
+// Opens the directory above the map where the sleuth is. If the player has been looking at that map, it keeps
+// its zoom and its position. Those of another map aren't used, because they could leave a small map outside
+// the view.
 void openDirectory(const MapAtClick& before) {
     if (Moves::mapOf(Moves::here()) == before.id) {
         screen().displayGameMap(before.id, before.scale, before.scale);
@@ -79,7 +81,8 @@ void goToParentMap(const MapAtClick&) {
         parent->centerOnMap(false);
 }
 
-// One that can't be left still says so at a click.
+// Returns whether the map isn't part of a larger map, or can't be left. In the second case, a click on the
+// button still tells the player so.
 bool hasNoLargerMap() {
     const auto map = GameMap::shown();
     const auto record = map ? MapData::getMapDictionary(map->currentMapID) : nullptr;

@@ -1,5 +1,5 @@
-// The buttons of the corner menus, as two tables. Scripts know a button by its name, and HideFlags::flagOf
-// gives the flag that hides it.
+// The corner menus and their small buttons, in two tables. Scripts use the names of the buttons.
+// HideFlags::flagOf returns the flag that hides a button.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -14,35 +14,37 @@ struct CornerMenu {
     bool isRight, isBottom;
     Text UIThemeController::*picture;
     TextID toolTip;
-    const AnalyticInput* record; // of each opening
+    const AnalyticInput* record; // sent each time the menu opens
     const char* tag;
-    // The arrow's corner, in sizes of the button from the button's own corner, and how far it is turned.
+    // Where a tutorial's arrow at the main button has its corner, measured from the button's corner in widths
+    // of the button, and by how many degrees the arrow is turned.
     Point arrowPlace;
     int arrowAngle;
 };
 
-// Where a small button's arrow stands: on an ellipse, measured in sizes of its menu's main button.
+// Where a tutorial's arrow at a small button is: at a point on an ellipse. `middle` and `radius` are measured
+// in widths of the menu's main button.
 struct ArrowPlace {
     Point middle, radius;
-    double degrees; // on the ellipse
-    int angle;      // of the arrow
+    double degrees; // position on the ellipse
+    int angle;      // by which the arrow is turned, in degrees
 };
 
-// The shown map at the moment of a click, before the story's script has had its say.
+// The map that is shown at the moment of a click, before the script of the story's hook can change it.
 struct MapAtClick {
     Text id;
     double scale = 1;
     Point position;
 };
 
-// What a click brings, and so what makes way for it. Beside a list, but not on a phone, is room for what the
-// player has been reading of an entity.
+// What a click opens, which decides what must close before. A list leaves open what the player is reading
+// about an entity, because there is room beside the list, except on a phone.
 enum class Opens {
-    map,    // below the screen in the slot
-    panel,  // over it
-    screen, // in its place
-    list,   // in its place, at the left
-    notes,  // the same, and in place of an entity's card
+    map,    // changes the map below the slot
+    panel,  // lies above the slot
+    screen, // replaces the screens in the slot
+    list,   // replaces them, at the left
+    notes,  // does the same, and also replaces the card of an entity
 };
 
 struct CornerButton {
@@ -53,8 +55,9 @@ struct CornerButton {
     TextID toolTip;
     unsigned toolTipSide;
     ArrowPlace arrow;
-    // A click sends the record, makes room, fires the story's hook, and then acts, unless the script has
-    // ended the story. What the hook has shown stays, and lies on top.
+    // A click sends `record`, closes what is in the way, runs the story's hook, and calls `action`, unless
+    // the hook's script has ended the story. What the script has opened stays open, above what `action`
+    // opens.
     const AnalyticInput* record;
     const char* tag;
     int hook;
@@ -62,10 +65,10 @@ struct CornerButton {
     void (*action)(const MapAtClick& map);
     bool (*leadsNowhere)() = nullptr;
 
-    // It looks switched off then, and nothing makes way for it.
+    // Returns whether the button looks switched off. A click on it then closes nothing.
     bool isOff() const { return leadsNowhere && leadsNowhere(); }
 };
 
 extern const std::span<const CornerMenu> cornerMenus;
-// Each menu's in the order of its fan.
+// The small buttons. Those of one menu are in the order in which they are fanned out.
 extern const std::span<const CornerButton> cornerButtons;

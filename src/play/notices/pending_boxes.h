@@ -1,5 +1,6 @@
-// The tutorials and pictures that scripts have opened. Each is owed until its player closes it, which runs
-// its script: it opens again when the play is continued, or goes on in another theme or language.
+// Remembers the tutorials and pictures that scripts have opened, until the player closes them. Closing one
+// runs its script, which must not be lost. So each of them opens again when the play is continued, and when
+// the theme or the language has changed.
 #pragma once
 
 #include "platform/text.h"
@@ -8,14 +9,16 @@
 
 namespace PendingBoxes {
 
-// Its sort, the clue or picture that it shows, and what else it was opened with.
+// A box that was opened: its kind, which is one of the constants below, the id of its clue or picture, and
+// the other values that it was opened with.
 using Box = std::vector<Text>;
 constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 
 void add(const Box& box);
-void remove(const Text& sort, const Text& id);
+void remove(const Text& kind, const Text& id);
 
-// In their order, but for those that are open already, and without counting them as seen once more.
+// Opens the remembered boxes in their order, except those that are open already. A picture isn't counted as
+// seen again.
 void openAgain();
 
 } // namespace PendingBoxes

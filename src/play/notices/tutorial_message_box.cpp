@@ -15,10 +15,10 @@ using namespace PlayUI;
 
 namespace {
 
-// In both tables the first row also stands for every name that has none.
+// The sizes and places that scripts can name. For any other name, the first row of the table is used.
 constexpr struct Size {
     const char* name;
-    Point share, most; // of the area; in units
+    Point share, most; // share of the slot's size; upper limit in units
 } sizes[] = {
     {"small", {0.4, 0.6}, {512, 442}},
     {"medium", {0.45, 0.69}, {705, 800}},
@@ -28,7 +28,7 @@ constexpr struct Size {
 constexpr double THIRD = 1.0 / 3;
 constexpr struct Place {
     const char* name;
-    Point share; // of the room that the panel leaves
+    Point share; // how much of the free space is at the left and above
 } places[] = {
     {"center", {0.5, THIRD}}, {"topleft", {0, 0}},  {"top", {0.5, 0}},
     {"topright", {1, 0}},     {"left", {0, THIRD}}, {"right", {1, THIRD}},
@@ -55,10 +55,11 @@ void TutorialMessageBox::bounds(double width, double height) {
     removeChildren();
     const Size& size = named(sizes, boxSize);
     const Text title = storyText(titleToDisplay);
-    // It grows for a long title, which the close button must not cover.
+    // Make the panel wider for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    // Once they are laid out anew the corner buttons lie above it. They must not cover its close button.
+    // Keep the panel's close button clear of the corner buttons, which lie above the panel after their next
+    // layout.
     const double corner = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double widest = width - 2 * corner;
     const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
@@ -81,12 +82,13 @@ void TutorialMessageBox::bounds(double width, double height) {
 
 void TutorialMessageBox::entered() {
     PendingBoxes::add({PendingBoxes::TUTORIAL, clueID, boxSize, position});
-    Global::mainScreenDynamic->mainOverlay->raiseWindow(); // of the clue that has opened it
+    // If the script of a clue has opened this tutorial, keep the clue's window on top.
+    Global::mainScreenDynamic->mainOverlay->raiseWindow();
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);
 }
 
-// It stays owed when the whole case screen goes.
+// Forgets the tutorial, unless the whole case screen closes. In that case it has to open again later.
 void TutorialMessageBox::left() {
     if (MainScreenDynamic::shown()) PendingBoxes::remove(PendingBoxes::TUTORIAL, clueID);
 }

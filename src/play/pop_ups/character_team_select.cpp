@@ -27,7 +27,8 @@ void CharacterTeamSelect::open(int members) {
 
 void CharacterTeamSelect::build(int members) {
     partySize = size_t(members);
-    // Else a window that shrinks could leave the only way out outside.
+    // Redraw the window for each new size of the stage. Otherwise its only button could end up outside a
+    // smaller stage.
     Global::stage->on("resize", {this, &CharacterTeamSelect::draw});
     draw();
 }
@@ -50,14 +51,14 @@ void CharacterTeamSelect::draw() {
     chooseButton->name = "chooseButton";
     if (sleuthsChosen.size() < partySize) chooseButton->disableButton();
 
-    // A large party is drawn smaller, so that all of it can be picked.
+    // Draw a large party smaller, so that the player can pick all its members.
     const Rect room{PADDING, header + PADDING, width - 2 * PADDING, chooseButton->y() - header - 2 * PADDING};
     auto block = portraits(std::round(0.12 * width));
     block->setScale(std::min({1.0, room.width / block->width(), room.height / block->measured().bottom()}));
     putInMiddle(*panel, block, {room.x, room.y, room.width, 0});
 }
 
-// Four in the first row, all others in the second.
+// Returns the portraits of the party, four in the first row and all others in the second.
 Ref<Display> CharacterTeamSelect::portraits(double side) {
     constexpr size_t FIRST_ROW = 4;
     const double line = font(TextLibrary::SMALL, IVORY)->lineHeight();
@@ -96,7 +97,8 @@ void CharacterTeamSelect::pick(const Text& sleuthID, bool joins) {
     draw();
 }
 
-// One who was locked stays so, also when picked.
+// Locks the sleuths who weren't picked. Those who were locked before stay locked, even if they were picked.
+// If the played sleuth is locked now, the player continues as another one.
 void CharacterTeamSelect::confirmed() {
     if (sleuthsChosen.size() < partySize) return;
     for (const auto& member : Global::getGameSleuths()) {

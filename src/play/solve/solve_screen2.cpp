@@ -40,17 +40,18 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
-// When their script has forced the ending, asking again would force it for ever.
-bool areConditionsBeingAsked() {
+// Returns whether the script is running that decides whether the player may solve the story. If this script
+// itself shows an ending, it must not be started again, or it would show the ending again and again.
+bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
 }
 
-// "0": the script has chosen none.
+// Returns whether the story has this ending. Also true for "0", which means that no script has chosen one.
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
-// The chapter's quiz is passed, and the player has not gone on to the outro.
+// Returns whether the player has passed a chapter's quiz, but hasn't gone on to the chapter's outro yet.
 bool isVerdictPending() {
     const Text verdict = quiz.verdict;
     return quiz.chapterQuiz && transition.outChapter != "0" && verdict.isSet() && isInStory(verdict);
@@ -67,7 +68,8 @@ void SolveScreen2::catchUp() {
     const Text ending = quiz.ending;
     if (!ending.isSet() || !MainScreenDynamic::shown()) return;
     if (!isInStory(ending)) return void(quiz.ending = {});
-    // The game was killed before the server knew that the play has ended.
+    // The program may have been killed before the server knew that the play has ended. Then tell the server
+    // now.
     if (const Text& known = Global::sleuthToPlayAs->caseResultId;
         quiz.endsPlay && (!known.isSet() || known == "0"))
         make<SvrSleuthInstanceCaseEnd>(ending)->runServerCall();
@@ -103,36 +105,37 @@ void SolveScreen2::bounds(double width, double height) {
 void SolveScreen2::entered() {
     keepLocationPanelAway();
     if (comesBack) return;
-    if (!isForced() && isVerdictPending()) {
+    if (!isEndingGiven() && isVerdictPending()) {
         comesBack = true;
         quiz.caseResultID = quiz.verdict;
         return showEnding(true);
     }
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
-    const bool leadsOn = transition.outChapter != "0" && !isForced();
-    if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState); // the transition has asked
-    if (isForced() && areConditionsBeingAsked()) return;
+    const bool leadsOn = transition.outChapter != "0" && !isEndingGiven();
+    // GoToNextChapter has already checked whether the chapter may end.
+    if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState);
+    if (isEndingGiven() && isConditionsScriptRunning()) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
-    if (!isForced()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (!isEndingGiven()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void SolveScreen2::postConditionalOnClick() {
-    if (!isForced()) enter(quiz.conditionMet ? IntroState : Refused);
+    if (!isEndingGiven()) enter(quiz.conditionMet ? IntroState : Refused);
 }
 
 // --- the states ---
 
 void SolveScreen2::enter(State state) {
     solveTypeState = state;
-    hasVerdict = true;
+    isDecided = true;
     guarded(REPORTER, "resize", [&] { resize(); });
 }
 
 void SolveScreen2::resize() {
-    if (!hasVerdict) return;
+    if (!isDecided) return;
     if (solveTypeState == FunctionState)
         return as<QuizQuestions>(childNamed(QUESTIONS))->bounds(parentSizeWidth, parentSizeHeight);
     removeChildren();
@@ -162,7 +165,8 @@ void SolveScreen2::closeScreen() {
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
-// A script has taken the result away. The veil would stay without a button to lift it.
+// Cleans up when the screen closes. If a script closes it while the player reads an ending, the dark veil
+// must go as well, because no button is left to remove it.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;
@@ -187,10 +191,10 @@ void SolveScreen2::showResults() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Quiz_Complete, quiz.solveScore,
                   "SOLVEresult");
     enter(ResultState);
-    quiz.caseResultID = isForced() ? overrideCaseResultID : "0";
+    quiz.caseResultID = isEndingGiven() ? overrideCaseResultID : "0";
     quiz.allowQuizReset = false;
     const Callback whenDone{this, &SolveScreen2::postSolveScript};
-    if (isForced())
+    if (isEndingGiven())
         whenDone();
     else if (auto current = ChapterInstance::getCurrentChapterInstance(); current && quiz.chapterQuiz)
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
@@ -200,29 +204,32 @@ void SolveScreen2::showResults() {
     quiz.conditionMet = false;
 }
 
-// A script that names the next chapter opens the way there, unless the player is to try again.
+// Runs after the script that judges the answers. A chapter's quiz is passed if the script has named the next
+// chapter, and hasn't told the player to try again.
 void SolveScreen2::postSolveScript() {
     const bool isPassed =
-        quiz.chapterQuiz && !isForced() && !quiz.allowQuizReset && transition.inChapter != "0";
+        quiz.chapterQuiz && !isEndingGiven() && !quiz.allowQuizReset && transition.inChapter != "0";
     transition.outChapter = isPassed ? ChapterInstance::getCurrentChapterInstance()->chapterID : "0";
     showEnding(isPassed);
 }
 
-// Only the author is told that the script has chosen none. Players get the first.
+// Shows the ending that a script has chosen. If there is none, authors who test a draft read that it is
+// missing, and players get the first ending of the story.
 void SolveScreen2::showEnding(bool isPassed) {
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
-    // Unset, it would stand for a verdict that is still to come, and the button that leads on would never
-    // show.
+    // An ending without a text gets the id "0". If the id stayed unset, the screen would wait for the script
+    // to choose an ending, and would never show the button that leads on.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
     if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);
 }
 
-// --- the three ways on ---
+// --- after the ending ---
 
-// Before the next chapter the outro waits for the server.
+// Called by the button below the ending. It leads to the chapter's outro if the player has passed a chapter's
+// quiz, back to the map if the player should try again, and otherwise to the rewards.
 void SolveScreen2::endButtonOnClick() {
     if (transition.outChapter != "0") {
         AudioController::StopSound("voice");

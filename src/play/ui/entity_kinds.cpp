@@ -29,7 +29,7 @@ Text pathOf(int kind, const Text& id) {
 }
 
 bool isPicture(const Text& path) {
-    // The second is what a door without a picture is given.
+    // A door for which the author has given no picture has this silhouette as its path.
     return !path.empty() && path != EntityKinds::NO_PICTURE && path != "/assets/system/doorSilhouette.png";
 }
 

@@ -1,33 +1,37 @@
-// One entity at a glance, while the pointer rests on something that stands for it: its name, its picture, the
-// start of its description. A card is as large as that needs, never changes, and lets the pointer through.
+// A hover card: a small box with an entity's name, its picture and the beginning of its description. It
+// appears while the mouse points at something that stands for the entity, such as an icon or a link. On a
+// touch screen, it appears when a finger rests there.
 //
 //     showCardOnHover(icon, TextEntity::ITEM, item->itemID, {.width = 200, .hint = doubleClickToUse});
+//
+// A card is as large as its content and never changes. The pointer passes through it.
 #pragma once
 
 #include "platform/display.h"
 
 struct CardOptions {
-    double width = 300; // at which its texts wrap
-    Text hint = "";     // a last line, for people and items
+    double width = 300; // longer texts are wrapped at this width
+    Text hint = "";     // the last line of the card; only people and items have it
     bool hasLargeTitle = true;
     bool operator==(const CardOptions&) const = default;
 };
 
 class ContextualEntityToolTip : public Display {
 public:
-    // It stays empty for an entity that there isn't, and for kinds that have no card. The card of a door or
-    // a hover spot switches to that one's cursor.
+    // Draws the card of an entity. The card stays empty if there is no such entity, or if its kind has no
+    // card. For a door or a hover spot, the cursor also changes to the one that the story has for it.
     void build(int kind, const Text& id, const CardOptions& options = {});
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // A place on the stage near the pointer, for the cards of the map. The first also moves it there.
+    // Return the coordinates of a place near the pointer, on the stage, for the cards on the map.
+    // `repositionX` also moves the card to its result, `repositionY` doesn't.
     double repositionX();
     double repositionY() const;
-    // Right of the pointer, or left of it where the stage ends.
+    // Moves the card to the right of the pointer, or to the left of it if the stage ends there.
     void placeBesidePointer();
 
-    // For the card of a location: the sleuth goes there, unless a script stops the move.
+    // Sends the sleuth to the location that this card is about, unless a script stops the move.
     void goToLocation();
 
 private:
@@ -39,5 +43,6 @@ private:
     Text entityID;
 };
 
-// The card is on the stage from the pointer's coming until it leaves, or the display does.
+// Makes a display show an entity's card while the pointer is over it. The card also disappears when the
+// display leaves the stage.
 void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const CardOptions& options = {});

@@ -1,4 +1,4 @@
-// A text of the story whose pages fill a box to its lower edge.
+// Shows a text of the story in a box, page by page. The pages fill the box down to its lower edge.
 //
 //     panel->addChild(pagesIn(room, description.textID, description.linked));
 #pragma once

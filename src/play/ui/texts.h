@@ -1,4 +1,4 @@
-// The words that several folders of play/ share. text/text_ids.h tells how one is added.
+// The interface texts that several folders of play/ share. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

@@ -1,4 +1,4 @@
-// Opening, steering and ending conversations.
+// Script commands that open, control and end conversations.
 #include "case/model/case_relations.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
@@ -17,7 +17,8 @@ namespace {
 
 using Switches::conversation;
 
-// Without a small talk, one that setSmallTalk has chosen is dropped.
+// Opens a conversation with a person. It begins with the line `smallTalkID`. If that is unset, it begins as
+// usual, even if the command setSmallTalk has chosen a line.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

@@ -1,6 +1,10 @@
-// Making entities known and unknown. The server's answer writes the journal and the notification.
-// While a play starts, each of these commands counts towards the end of its introduction: with that answer,
-// or at once when there is nothing to send.
+// Script commands that make things known to the player, or unknown again: people, locations, items, topics,
+// events, clues, relations and notes. For what has become known, the player gets a line in the journal and a
+// notification when the server has answered.
+//
+// While a play starts, a loading box waits until everything in the play's introduction is known. The commands
+// that make something known tell this box when they are done: after the server's answer, or at once if there
+// is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -28,17 +32,18 @@ constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
 
 struct Kind {
     int kind;
-    const char *name, *word; // as in makePersonKnown, and as in a sentence
-    const char* question;    // the command that tells whether one is known
+    const char *name, *word; // "Person" for makePersonKnown, "person" for sentences
+    const char* question;    // command that returns whether one is known
     Text (*nameOf)(const Text& id);
     bool showsOnMap = false;
 
-    // What else must hold for a change; for the two kinds that share their records, what the author is told
-    // when it doesn't.
+    // A condition that must also hold before a record is changed. `misfit` is what the author reads if it
+    // doesn't hold; only items and topics have it, because they share their records.
     bool (*fits)(const Text& id) = nullptr;
     const char* misfit = nullptr;
 
-    // How one becomes unknown again.
+    // How a thing of this kind becomes unknown again. The last two say whether the command counts for the
+    // introduction of a play if it fails, or if there is nothing to change.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
@@ -85,8 +90,9 @@ bool hasRecord(const Kind& kind, const Text& id) {
     return false;
 }
 
-// Changes the record, if that is due.
-bool change(const Kind& kind, const Text& id, bool wanted) {
+// Writes into the thing's record whether it is known. Returns false if the record needs no change, or if the
+// condition for this kind doesn't hold.
+bool setKnown(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
     const bool isDue = *knownSwitchOf(kind.kind, id) != wanted ||
@@ -104,9 +110,9 @@ bool change(const Kind& kind, const Text& id, bool wanted) {
     return true;
 }
 
-// False when there was nothing to send.
+// Makes the thing known, and tells the server. Returns false if there was nothing to change.
 bool reveal(const Kind& kind, const Text& id) {
-    if (!change(kind, id, true)) return false;
+    if (!setKnown(kind, id, true)) return false;
     make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
     return true;
 }
@@ -125,14 +131,16 @@ void makeUnknown(const Kind& kind, const Text& id) {
     if (!hasRecord(kind, id)) return how.countsFailure ? count() : void();
     const Text method = commandOf(kind, kind.kind == TextEntity::CLUE ? "Unknown" : "Unknown()");
     bool isChanged = false;
-    bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, false); });
+    bool isWhole =
+        guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = setKnown(kind, id, false); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
     if (isChanged && how.redrawsMap) UpperLayers::refreshMap();
     if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
     UpperLayers::resetConversationScreen();
 }
 
-// A person who is new gets two lines in the journal: this one, and that of the server's answer.
+// Makes a person known, and opens their window. A new person gets two lines in the journal: one from here,
+// and one after the server's answer.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;
@@ -168,7 +176,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// The game makes entities known all the time, and an author wants to hear only of what scripts do.
+// Returns the table of these commands. They show their traces only when a script calls them, because the game
+// itself makes things known all the time.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

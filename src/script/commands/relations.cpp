@@ -1,4 +1,5 @@
-// What the player knows of a relation between two people, part by part.
+// Script commands for relations between two people. Each part of a relation can be known to the player or
+// not.
 #include "case/model/case_relations.h"
 #include "case/model/person.h"
 #include "case/state/relation_instances.h"
@@ -8,8 +9,8 @@ namespace {
 
 struct Detail {
     bool RelationInstances::*field;
-    const char *asked, *made;              // how the traces begin
-    Text CaseRelations::*person = nullptr; // whom they name
+    const char *asked, *made;              // first words of the traces, for a question and for a change
+    Text CaseRelations::*person = nullptr; // the person whom the traces name
 };
 
 using Row = RelationInstances;

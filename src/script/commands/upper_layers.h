@@ -1,94 +1,97 @@
-// What the commands ask of the screens of play. They have changed and saved their records before, so each of
-// these does nothing when there is no case screen, or not the screen that it names.
+// What script commands need of the screens of a play. play/for_lower_layers.cpp defines most of these
+// functions. Before a command calls them, it has changed and saved its records, so they do nothing if the
+// screen that they need isn't open.
 #pragma once
 
 #include "platform/text.h"
 
 namespace UpperLayers {
 
-// --- the case screen ---
+// --- the main screen of a play ---
 
 // Hides the corner buttons and their menus, until they are next laid out.
 void hideGUI();
-// Builds the corner buttons anew from the played sleuth's hide flags; an open corner menu closes.
+// Rebuilds the corner buttons. The played sleuth's record says which are hidden. An open corner menu closes.
 void layOutOverlay();
-// The tutorial's arrow at a corner button or at one of its menu, by names such as "sub_people".
+// Show or remove the tutorial's arrow at a corner button or at a button of its menu, such as "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Empties the slot but for what ends only by its own button, without the close steps of what stands in it,
-// and shows the location panel again.
+// Closes the screens in the slot, except those that end only by their own button, and shows the location
+// panel again. The hooks that run when the player closes a screen don't run.
 void removeSubDisplayOfOverlay();
-// Opens a tutorial box on top of what is in the slot. The title is a text's id, the body a text with links;
-// without a position it stands in the middle.
+// Opens a clue's tutorial box over the screens in the slot. `titleID` is the id of a text, and `body` a text
+// with links. Without a position, the box is in the middle.
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
 
 // --- the map ---
 
 bool isMapShown();
-// From its picture on, where `refreshMap` keeps what is there.
+// Redraws the whole map with its picture. `refreshMap` keeps the picture, and redraws only what is on it.
 void clearAndDrawEverything();
-// Builds the open hover card of a location, neighbourhood, door or hover spot anew, whichever it shows.
+// Redraws the open hover card on the map if it is for this kind of entity: a location, a neighbourhood, a
+// door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, but whatever the move's scripts say. This one
-// does its work without a case screen too.
+// Moves the sleuth as a click on the location's marker does, but no script can stop the move. This works even
+// while the screen of the play isn't shown.
 void movePlayer(const Text& locationID);
-// Both glide. The point is in pixels of the map's picture.
+// Move the map smoothly, until the sleuth or the given point is in the middle. The point is in pixels of the
+// map's picture.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
-// The tutorial's arrow at a location, turned by so many degrees. It shows when the markers are next drawn.
+// Adds the tutorial's arrow at a location, turned by `angle` degrees. The player sees it when the markers are
+// next drawn.
 void addMapArrow(const Text& locationID, int angle);
 void deleteMapArrow();
 
 // --- entities ---
 
-// Opens an entity's window in place of one that is open.
+// Opens the window of an entity, in place of one that is open.
 void addEntityDisplay(const Text& id, int entityKind);
-// Builds the open window anew: Switches::arrows has changed.
+// Redraws the open window of an entity after a change in Switches::arrows.
 void refreshEntityDisplay();
-// Lays the open list out anew: Switches::arrows has changed.
+// Redraws the open list of entities after a change in Switches::arrows.
 void layOutEntityList();
-// Opens the context panel of an event or a note in place of any other, also a locked one: at full size,
-// locked until it is closed, and marked as new.
+// Opens the context panel for an event or a note, at full size and marked as new. It replaces any other
+// panel, even a locked one, and is itself locked until it is closed.
 void showNewEntityPanel(const Text& id, int entityKind);
-// Closes the context panel as its own close button does.
+// Closes the context panel, just as its close button does.
 void closeContextDynamicControl();
 
 // --- conversations and the party ---
 
-// Opens a conversation with Global::entitySelectedID in the slot, in place of all that stands there, with the
-// corner menus off and its guard against double clicks cleared. With a topic talk (else unset) it opens on
-// that. Switches::conversation is set already.
+// Opens a conversation with the person in Global::entitySelectedID, in place of the other screens in the
+// slot. If `topicTalkID` is set, the conversation begins with that topic. Set Switches::conversation before.
 void openConversation(const Text& topicTalkID);
-// Whether the first thing in the slot is a conversation.
+// Returns whether a conversation is open in the slot.
 bool isConversationOpen();
-// Closes it as its own end button does, scripts included, and leaves the corner menus on.
+// Ends the open conversation as its own button does: the scripts for its end run, too.
 void endConversation();
-// Builds the open conversation anew.
+// Redraws the open conversation, but not its background and the person.
 void resetConversationScreen();
-// The open conversation draws its background and the person's picture anew.
+// Redraws the open conversation with its background and the person's picture.
 void conversationPersonLookChanged();
-// Puts the choice of so many members of the party on the stage.
+// Lets the player choose this many members of the party.
 void chooseTeam(int members);
 
 // --- the inventory ---
 
 bool isInventoryScreenOpen();
-// The box that says that one item is too heavy to take. It also shows without an open inventory.
+// Tells the player in a box that an item is too heavy to take. The inventory needn't be open.
 void showItemIsTooHeavyDialog();
 
 // --- chapters, endings, pictures and chases ---
 
-// Opens a new chapter transition in the slot. Switches::chapterTransition is set already.
+// Opens the screen that leads from this chapter to the next. Set Switches::chapterTransition before.
 void openChapterTransition();
-// Empties the slot, opens a quiz in it that shows this ending at once, and puts the case screen into its
-// result mode. The ending is saved, and Switches::quiz is set, already.
+// Shows an ending in place of the screens in the slot. Only its own button leads on from there. Save the
+// ending and set Switches::quiz before.
 void showCaseResult(const Text& resultID);
-// Put a pop-up with one picture, or with two in turn, in the middle of the stage. The sound may be "0". The
-// pop-up counts the showing.
+// Show one picture, or two in turn, in a pop-up in the middle of the stage. `soundID` can be "0". The pop-up
+// also counts how often the player has seen the picture.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
-// Opens the chase with this id, which the story has, in the slot.
+// Opens a chase in the slot. The story must have a chase with this id.
 void startActionSequence(const Text& actionID);
 
 } // namespace UpperLayers

@@ -1,18 +1,19 @@
-// The furnishings of the player's office, which stories give as rewards.
+// The calls to the server about the furnishings of the player's office. Stories give furnishings as rewards.
 #pragma once
 
 #include "core/base_server.h"
 
 class FurnishingPlacement;
 
-// Grants one to the session's user. No record changes here.
+// Gives the player a furnishing. The game's own records don't change.
 class CreateSleuthFurnishing : public BaseServer {
 public:
     CreateSleuthFurnishing() : BaseServer("init/CreateSleuthFurnishing.php", "createSleuthFurnishing") {}
     void build(const Text& furnishingID) { sent = {{"furnishingID", furnishingID}}; }
 };
 
-// Saves where one stands. The answer brings all of the player's placements, so these saves take turns.
+// Saves where a furnishing stands in the office: its slot, its position there and its size. The answer has
+// the placements of all the player's furnishings, so these saves are sent one after another.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:
     UserSleuthFurnishingUpdate() : BaseServer("user/userSleuthFurnishingUpdate.php", "updateFurnishing") {}

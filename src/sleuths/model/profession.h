@@ -1,4 +1,4 @@
-// What the sleuths of a time period do for a living.
+// The profession of a sleuth, such as reporter or doctor. Each time period has its own.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,15 +7,15 @@
 class Profession : public Object {
 public:
     Text professionID;
-    Text timeperiod; // its id
+    Text timeperiod; // id of the time period
     Text NameID, descriptionID;
-    Text internalName; // what authors and scripts call it
-    Text graphic;      // the path of its picture
+    Text internalName; // name that authors use in scripts, with "_" for blanks
+    Text graphic;      // path of the picture
 
     static inline OfSession<Registry<Profession>> ProfessionDictionary;
     static void addToProfessionCollections(const Ref<Profession>& profession);
 
-    // Empty when there is none.
+    // These functions return an empty reference if there is no such profession.
     static Ref<Profession> getProfessionById(const Text& id) { return ProfessionDictionary.find(id); }
     static Ref<Profession> getProfessionByScriptName(const Text& name) {
         return ProfessionDictionary.named(name);

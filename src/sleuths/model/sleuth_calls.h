@@ -1,5 +1,5 @@
-// The calls about detectives: the player's own, the templates to make one from, and those that stories
-// provide.
+// The calls to the server about detectives: the player's own, the templates to make one from, and those that
+// stories provide.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -8,7 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Reads the player's sleuths again. Those of a story are gone until they are read again, too.
+// Loads the player's own sleuths again. Removes those of stories, unless they arrived while this call was on
+// its way. A story's page loads them again when it opens.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -17,10 +18,10 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    unsigned storiesRead = 0; // when it was asked
+    unsigned answersBefore = 0; // what `SvrCaseSleuthInit::answers` was when this call was made
 };
 
-// Reads the templates again.
+// Loads the templates for new sleuths again.
 class SvrSleuthTemplateInit : public Repeatable<> {
 public:
     SvrSleuthTemplateInit() : Repeatable("init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth") {}
@@ -30,41 +31,42 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Reads the sleuths that a story provides, in place of those of the story before.
+// Loads the sleuths that a story provides. They replace those of the story that was opened before.
 class SvrCaseSleuthInit : public Repeatable<> {
 public:
     SvrCaseSleuthInit() : Repeatable("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
-    // All revisions of a story have the same sleuths.
+    // Takes the id of the whole story, because all its revisions have the same sleuths.
     void build(const Text& sourceCaseID);
 
-    static inline OfRun<unsigned> answers = 0; // so far
+    static inline OfRun<unsigned> answers = 0; // how many have arrived so far
 
 private:
     void serverResponse(Answer& answer) override;
 };
 
-// Creates a sleuth for the player: names, title, gender, time period, profession, portrait, and the
-// attributes of `sleuthAttributeArray`. SvrSleuthInit then brings it.
+// Creates a sleuth for the player, with the names, title, gender, time period, profession, portrait and
+// `sleuthAttributeArray` of `wanted`. Call SvrSleuthInit afterwards to load the new sleuth.
 class CreateGameSleuth : public BaseServer {
 public:
     CreateGameSleuth() : BaseServer("init/sleuthCreateInit.php", "createSleuth") {}
     void build(const Sleuth& wanted);
 };
 
-// Deletes one of the player's sleuths. Their saved plays go with calls of their own.
+// Deletes one of the player's sleuths. Their saved plays need calls of their own: deleteSleuth() in
+// sleuths/screens/own_sleuths.h does both.
 class SvrSleuthDelete : public BaseServer {
 public:
     SvrSleuthDelete() : BaseServer("init/sleuthDeleteInit.php", "deleteCreateSleuth") {}
     void build(const Text& sleuthID);
 };
 
-// Saves how much the sleuth of a play has of each attribute.
+// Saves how much a sleuth has of each attribute, after a play has changed it or the player has spent points.
 class SvrLevelSleuthInit : public Repeatable<> {
 public:
     SvrLevelSleuthInit() : Repeatable("init/sleuthUpgradeInit.php", "levelUpSleuth") {}
     void build(const SleuthInstance& row);
 };
 
-// The player's sleuths and the templates as the catalogue brings them.
+// Read the sleuths in the catalogue: the first function the player's own, the second the templates.
 void readSleuths(const Json& section);
 void readTemplateSleuths(const Json& section);

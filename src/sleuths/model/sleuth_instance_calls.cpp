@@ -30,7 +30,7 @@ constexpr Column<SleuthInstance> columns[] = {
     {"showHideTalkState", &SleuthInstance::conversationShowHideState},
 };
 
-void read(const Json& row, SleuthInstance& instance, Missing missing) {
+void readInstance(const Json& row, SleuthInstance& instance, Missing missing) {
     readRow(row, instance, columns, missing);
     readRow<HideFlags>(row, instance, hideFlagColumns, missing);
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
@@ -39,7 +39,7 @@ void read(const Json& row, SleuthInstance& instance, Missing missing) {
     if (std::isnan(instance.maxCarryAdjust)) instance.maxCarryAdjust = 0;
 }
 
-void keep(const Ref<SleuthInstance>& instance) {
+void addRow(const Ref<SleuthInstance>& instance) {
     SleuthInstance::sleuthInstanceDictionary.add(instance->sleuthInstanceId, instance);
 }
 
@@ -54,8 +54,8 @@ void readSleuthInstances(const Json& rows) {
     SleuthInstance::sleuthInstanceDictionary.clear();
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
-        read(row, *instance, Missing::emptied);
-        keep(instance);
+        readInstance(row, *instance, Missing::emptied);
+        addRow(instance);
     }
 }
 
@@ -71,7 +71,7 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
         {"active", 1},
         {"isUnlocked", terms && !terms->IsLocked},
         {"isHidden", terms ? terms->IsHidden : 0},
-        // What a story could build on one day. Nothing reads it yet.
+        // The server stores these values for each sleuth, but nothing uses them yet.
         {"sleuthLevel", 1},
         {"careerCase", 1},
         {"addedToCareer", 1},
@@ -89,13 +89,14 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
 }
 
 void CreateGameInstance::serverResponse(Answer& answer) {
-    // A refused sleuth brings no row. Whoever counts the answers still gets this one.
+    // Report errors here instead of raising them, because the caller must get every answer. The answer about
+    // a refused sleuth has no row.
     guarded("Server.CreateGameInstance", "serverResponse", [&] {
         if (!answer["sleuthInstances"].isSet()) return;
         for (const Json& row : answer.json("sleuthInstances")) {
             auto instance = make<SleuthInstance>();
-            read(row, *instance, Missing::kept);
-            keep(instance);
+            readInstance(row, *instance, Missing::kept);
+            addRow(instance);
             if (!play.isOver()) Global::addGameSleuth(instance);
         }
     });
@@ -103,7 +104,8 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    // The play, too, keeps who is played: its rows have one turn together.
+    // Send the saves for all sleuths of a play one after another, because they also save which of them is
+    // played.
     saves = "sleuths of play " + row.caseInstanceId;
     coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
@@ -121,7 +123,7 @@ void SvrGameInstanceDelete::build(const Text& caseInstanceID) {
     sent = {{"inputLanguageID", Global::currentLanguageID}, {"caseInstanceID", caseInstanceID}};
 }
 
-void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
+void SvrGameInstanceDelete::runUntilAnswered(const Text& caseInstanceID) {
     auto call = make<SvrGameInstanceDelete>(caseInstanceID);
     call->saves = "end of play " + caseInstanceID;
     call->runServerCall();
@@ -130,13 +132,16 @@ void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
 void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::currentLanguageID}}; }
 
 void SvrSleuthInstanceInit::takeRows(Answer& answer) {
-    const Json rows = answer.json("SleuthInstance"); // first: a refusal leaves the known ones alone
-    // These rows tell less than the catalogue's.
+    // Read the list before anything changes. If the server refuses, there is no list, which raises an error,
+    // and the player keeps the known plays.
+    const Json rows = answer.json("SleuthInstance");
+    // Keep the known records. The new rows lack some values that the catalogue has, so each new record begins
+    // as a copy of the known one.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
         if (auto earlier = known.find(row["sleuthInstanceID"].text())) *instance = *earlier;
-        read(row, *instance, Missing::kept);
-        keep(instance);
+        readInstance(row, *instance, Missing::kept);
+        addRow(instance);
     }
 }

@@ -1,5 +1,5 @@
-// What detectives are made of, as the catalogue brings it: one function for each of its sections. The rows
-// replace all that was known before.
+// Functions that read the catalogue's tables about detectives, such as professions and portraits. Each reads
+// one section, whose rows replace the records that were known before.
 #pragma once
 
 #include "core/json.h"

@@ -1,17 +1,20 @@
-// The player's own sleuths, and the chains of calls that follow a change to them. These belong to no display:
-// a change of tab or a resize takes a screen away at any time.
+// Lists the player's own sleuths, loads them again and deletes them. These are functions, not methods of a
+// screen, because a screen can be removed while it waits for the server: when the player changes the tab or
+// the size of the window.
 #pragma once
 
 #include "core/base_server.h"
 #include "sleuths/model/sleuth.h"
 
-// Those that can be played.
+// Returns the player's own sleuths who can be played. Deleted ones can't.
 std::vector<Ref<Sleuth>> ownSleuths();
 
-// And then the templates.
+// Loads the player's sleuths and then the templates again, while the player waits. Then calls `whenDone`.
 void readSleuthsAgain(const Callback& whenDone);
-// After a change that got no answer, and may have been done. Nobody waits for it.
-void lookAtSleuths();
+// Loads the player's sleuths again while the player goes on. Call this after a change whose answer was lost,
+// because the server may have made the change.
+void readSleuthsInBackground();
 
-// With their saved plays, unless the server refuses it. The call gets that refusal, or nothing.
+// Deletes a sleuth and their saved plays. If the server refuses, calls `whenAnswered` with the answer,
+// otherwise with nothing. Calls nothing if the answer is lost and the sleuth turns out to be still there.
 void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered);

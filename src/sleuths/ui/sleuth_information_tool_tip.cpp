@@ -32,7 +32,8 @@ void SleuthInformationToolTip::drawToolTip(double width) {
     if (const auto values = startingAttributesOf(profession); profession != "0" && !values.empty()) {
         auto grid = attributeGrid(
             values, {.columns = 4, .width = 50, .height = 25, .gapX = 50, .gapY = 12.5, .isValueOnly = true});
-        // Under a short text it would pass the right edge.
+        // Move the attributes to the left if they would pass the right edge, as they would below a short
+        // text.
         const double x = std::max(0.0, std::min(text->x(), width - 10 - grid->width()));
         bottom = bottomOf(put(*box, grid, std::floor(x), std::floor(bottom + margin)));
     }

@@ -1,6 +1,6 @@
-// A right that the server has offered to the player. Until it is accepted it is a request, on the Friends
-// tab. What the game lets the player do follows CasePermissions alone, whose codes of kinds and levels these
-// share.
+// A right that the server has offered to the player, for a story, a city or a time period. Until the player
+// accepts it, it is a request on the Friends tab. What the player may do depends only on CasePermissions,
+// which has the same numbers for kinds and levels.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,20 +9,20 @@
 class Permission : public Object {
 public:
     Text PermissionID, UserID;
-    Text DataID;      // a story, a city or a time period,
-    int DataType = 0; // as this tells
+    Text DataID;      // id of a story, a city or a time period
+    int DataType = 0; // which of the three, such as CasePermissions::IS_CASE
     int PermissionLevel = 0;
     Text LanguageID;
     int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
-    Text caseName; // only the download tells it
+    Text caseName; // only SvrPermissionInit brings it
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
     static inline OfSession<Registry<Permission, Repeated::listedTwice>>
-        permissionsDictionary; // of other users
+        permissionsDictionary; // rights of other users
 };
 
-// What the catalogue calls a level.
+// The name and description of a permission level, such as author or translator.
 class PermissionLevels : public Object {
 public:
     Text PermissionLevelID, Name, Description, Graphic;

@@ -1,26 +1,27 @@
-// The calls about other users: relations, offered rights, and the search. Whatever the result, the rows of an
-// answer are in the registries when it calls back; without its list an answer counts as lost.
+// The calls about other users: friendships and blocks, offered rights, and the search. When a callback runs,
+// the new records are in the registries, whatever the `result` of the answer. If the answer lacks its list,
+// `whenLost` runs in place of the callback.
 #pragma once
 
 #include "core/call_for_user.h"
 
 // --- relations ---
 
-// Adds the relations of its answer to those that are known.
+// The base class of the calls that change a relation. Adds the relations in the answer to the known ones.
 class RelationCall : public CallForUser {
 protected:
     using CallForUser::CallForUser;
     void takeRows(Answer& answer) override;
 };
 
-// Asks for a friendship.
+// Asks another user for a friendship.
 class SvrNewUserRelation : public RelationCall {
 public:
     SvrNewUserRelation() : RelationCall("user/newUserRelation.php", "newUserRelationRecord") {}
     void build(const Text& sourceUserID, const Text& targetUserID, int accepted = 0);
 };
 
-// Turns a friendship into a block by the player.
+// Turns a friendship into a block, with the player as the one who blocks.
 class SvrBlockUserRelation : public RelationCall {
 public:
     SvrBlockUserRelation() : RelationCall("user/blockUserRelation.php", "blockUserRelation") {}
@@ -40,7 +41,8 @@ public:
     void build(const Text& userRelationID) { sent = {{"userRelationID", userRelationID}}; }
 };
 
-// The records of the users who have a relation to the player. What the search has found is forgotten.
+// Downloads the records of all users who have a relation to the player. Forgets the users that the last
+// search has found.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
@@ -49,7 +51,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// All relations of the player, in place of those known, and their users.
+// Downloads all relations of the player, which replace the known ones, and the users in them.
 class SvrUserListInvitations : public Repeatable<CallForUser> {
 public:
     SvrUserListInvitations();
@@ -60,7 +62,7 @@ private:
 
 // --- offered rights ---
 
-// All of the player's, in place of those known.
+// Downloads all rights that were offered to the player, which replace the known ones.
 class SvrPermissionInit : public Repeatable<CallForUser> {
 public:
     SvrPermissionInit();
@@ -69,7 +71,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts one.
+// Accepts a right that was offered to the player.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
@@ -81,14 +83,15 @@ private:
     bool isUserPermission = true;
 };
 
-// Declines one.
+// Declines a right that was offered to the player.
 class SvrDeletePermission : public BaseServer {
 public:
     SvrDeletePermission() : BaseServer("user/delPermission.php", "deletePermission") {}
     void build(const Text& permissionID) { sent = {{"permissionID", permissionID}}; }
 };
 
-// Runs the three downloads in turn, or the first two alone, and then calls.
+// Downloads the player's relations and the users in them, then the offered rights if `withPermissions` is
+// true, and then runs `done`.
 void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---
@@ -99,14 +102,15 @@ struct UserSearch {
     std::vector<Mode> modes = {SEARCH_ANY};
 };
 
-// The answer's `userCount` tells how many users match.
+// Asks how many users match a search. The answer has the number in `userCount`.
 class SvrUserSearchCount : public Repeatable<> {
 public:
     SvrUserSearchCount() : Repeatable("user/userSearchCount.php", "userSearchCountGrab") {}
     void build(const UserSearch& search);
 };
 
-// The matches from a position on, counted from 0, become User::UserSearchDictionary.
+// Downloads one page of the users who match a search, into User::UserSearchDictionary. `pageIndex` is the
+// position of the first one among all matches, from 0.
 class SvrUserSearchPage : public Repeatable<CallForUser> {
 public:
     SvrUserSearchPage() : Repeatable("user/userSearchPage.php", "userSearchPageGrab") {}

@@ -1,4 +1,4 @@
-// A tie between the player and another user: a friendship, asked for or accepted, or a block.
+// A relation between the player and another user: a friendship, asked for or accepted, or a block.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,31 +10,34 @@ public:
 
     Text UserRelationID;
     Text RelationTypeID;
-    Text SourceUserID, TargetUserID; // who has asked or blocked, and whom
+    Text SourceUserID, TargetUserID; // the user who asked or blocked, and the other user
     Text DateLastUpdated;
     int intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
 
-    // How it stands to the player. A block is told whether it is accepted or not.
+    // What the relation means for the player. For a block it doesn't matter whether it is accepted.
     enum class Standing { none, friends, askedByMe, asksMe, blockedByMe, blocksMe };
     Standing standing() const;
     const Text& otherUserID() const;
 
-    // An answer that tells of a relation again adds it again, until the next download replaces them all.
+    // All relations. One can be listed twice: an answer that changes a relation adds it again, until the next
+    // download replaces all. `find` returns the latest.
     static inline OfSession<Registry<UserRelation, Repeated::listedTwice>> UserRelationDictionary;
-    // Unset when there is none in that direction.
+    // Returns the id of the relation that goes from one user to the other. Unset if there is none in this
+    // direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
-    // By the first relation that ties this user to the player.
+    // Returns what a user is to the player, such as a friend. The first relation between the two decides.
     static Standing standingOf(const Text& userID);
 
-    // The users who stand so by the latest word, each once. Whoever has no record is left out.
-    static std::vector<Ref<User>> usersWho(Standing standing);
-    static std::vector<Ref<User>> friends() { return usersWho(Standing::friends); }
+    // Returns the users to whom the player has this relation, each once. Only the latest version of a
+    // relation counts. Users without a record are left out.
+    static std::vector<Ref<User>> usersWithStanding(Standing standing);
+    static std::vector<Ref<User>> friends() { return usersWithStanding(Standing::friends); }
 };
 
 namespace Global {
 
-// How many relations wait to be accepted.
+// Returns the number of relations that aren't accepted.
 size_t userInvitationsCounter();
 
 } // namespace Global

@@ -4,7 +4,8 @@
 
 namespace {
 
-// Each step goes its share of the way that is left, so the last one arrives exactly.
+// Returns the next value on the way from `from` to `to`, which takes `ticksLeft` more steps of equal size.
+// The last step reaches `to` exactly.
 double step(double from, double to, int ticksLeft) { return from + (to - from) / ticksLeft; }
 
 int getNewColourFromTicksLeft(int from, int to, int ticksLeft) {

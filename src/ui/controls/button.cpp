@@ -13,13 +13,14 @@ namespace {
 
 constexpr auto TOOLTIP = "toolTipOfTheButton";
 
-// A held key repeats, but one press answers only one dialog.
+// True after a press of Enter has answered a dialog, until the key is released. A held key repeats, but one
+// press may answer only one dialog.
 bool isEnterHeld = false;
 void keyReleased(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) isEnterHeld = false;
 }
 
-// A packaged picture, or one of the theme by its path.
+// Returns a packaged picture by its name, or a picture of the theme by its path. Empty if there is neither.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
     if (!Global::UIController) return {};
@@ -36,7 +37,7 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height) {
     return picture;
 }
 
-// Puts a display into its parent so that only a disc of it shows.
+// Adds `display` to `parent`, but shows only a disc of it.
 void addInDisc(Display& parent, const Ref<Display>& display, Point middle, double radius) {
     auto disc = make<Display>();
     disc->drawCircle(middle, radius, {.fill = 0xFFFFFF});
@@ -45,9 +46,10 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
-// How far something has to move to be seen whole, its beginning first.
-double wayInto(double room, double from, double length) {
-    return std::max(-from, std::min(0.0, room - from - length));
+// Returns by how much to move a tooltip so that the stage shows all of it, either across or down. The tooltip
+// begins at `start`. If it is longer than the stage, its beginning stays visible.
+double shiftIntoView(double stageLength, double start, double length) {
+    return std::max(-start, std::min(0.0, stageLength - start - length));
 }
 
 unsigned oneSizeSmaller(unsigned size) {
@@ -144,7 +146,7 @@ void Button::drawLabel(const ButtonData& data, bool growToFit) {
     if (growToFit && text.height > height - 15) {
         height = text.height + 15;
         setHeight(height);
-        // What is added now is not to be stretched with the rest.
+        // Undo the button's stretching for the label, or its letters would be distorted.
         label->setScale(1, 1 / scaleY());
     }
     if (data.buttonShadow)
@@ -170,7 +172,8 @@ void Button::setButtonState(unsigned state) {
 
 void Button::disableButton() {
     setOpacity(0.5);
-    toolTip->removeFromParent(); // it won't hear the pointer leave
+    // Remove the tooltip here, because a disabled button doesn't notice when the pointer leaves.
+    toolTip->removeFromParent();
     if (onClick) off("click", onClick);
     for (const char* type : {"enter", "point", "hold"}) off(type, {this, &Button::entered});
     off("leave", {this, &Button::left});
@@ -178,7 +181,10 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    if (onClick) on("click", onClick); // not a call of its own: whoever is clicked twice may be drawn anew
+    // Listen with the owner's callback itself, not with a method of this button. The first of two quick
+    // clicks may redraw the screen with a new button, and the second click only counts if it calls exactly
+    // the same.
+    if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
     on("leave", {this, &Button::left});
@@ -197,8 +203,8 @@ void Button::entered(PointerEvent& event) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
         const Rect box = toolTip->measuredInParent();
-        toolTip->moveTo(place.x + wayInto(Global::stage->stageWidth, box.x, box.width),
-                        place.y + wayInto(Global::stage->stageHeight, box.y, box.height));
+        toolTip->moveTo(place.x + shiftIntoView(Global::stage->stageWidth, box.x, box.width),
+                        place.y + shiftIntoView(Global::stage->stageHeight, box.y, box.height));
         Global::stage->addChild(toolTip);
     }
     if (event.type != "enter") return;
@@ -219,13 +225,15 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
         return !each.window || each.window->hasLeft() || each.window == window.get();
     });
     enterDefaults.push_back({window, handler});
-    Global::stage->off("keyDown", {&keyDownHandler, numberOfDefault});
-    Global::stage->on("keyDown", {&keyDownHandler, ++numberOfDefault});
+    Global::stage->off("keyDown", {&keyDownHandler, latestDefaultNumber});
+    Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// The Enter that brings a dialog up, from an input, still comes here for the defaults before.
+// At Enter, runs the handler that `setEnterDefault` got for the open window. When a press of Enter in an
+// input opens a dialog, the same press may still arrive here. Its `number` is out of date then, so it doesn't
+// answer the new dialog.
 void Button::keyDownHandler(int number, KeyEvent& event) {
-    if (event.keyCode != Key::ENTER || number != numberOfDefault || isEnterHeld) return;
+    if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =
         std::ranges::find_if(enterDefaults.rbegin(), enterDefaults.rend(), [](const auto& each) {
             return each.window && Global::stage->hasKeys(*each.window);

@@ -1,5 +1,5 @@
-// The hub's tab, and with it the fixed style of the hub, the store and the account screens. Inside a story
-// every colour comes from the theme instead.
+// A tab in the bar of the hub. Its constants are the colours, sizes and pictures that the screens outside a
+// play share. The screens of a play take theirs from the story's theme.
 #pragma once
 
 #include "platform/display.h"
@@ -15,7 +15,8 @@ public:
     static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
     static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
 
-    // Packaged pictures: of the story page's buttons, of dialogs' main buttons, and of small ones.
+    // The names of packaged pictures: for the buttons on a story's page, for buttons in dialogs, for small
+    // square buttons, and for the pointer.
     static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
                           buttonGraphicActive = "CaseInfoButton_Active.png",
                           buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",

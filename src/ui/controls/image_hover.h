@@ -1,5 +1,6 @@
-// What a screen lays over a picture of a story: "+" shows the whole picture on top of everything, until it is
-// closed or the screen shows that picture no more, and "¶" names its source and opens it in the browser.
+// The two small buttons on a picture of a story. "+" opens the whole picture above everything else; it closes
+// at a click, or when the screen no longer shows the small picture. "¶" has the picture's source as its
+// tooltip, and opens the source in the browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -8,20 +9,23 @@ class ImageHover : public Display {
 public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
-    // Each puts its one button at a place, and both open what came last. `contextDisplay`: during play.
+    // Adds the "+" button at (`x`, `y`). `contextDisplay` is true in a play. Both buttons always open the
+    // picture and the source that were given last, here or in `createImageHoverForAttribution`.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
-    // A picture needs both a text and a link to have this one.
+    // Adds the "¶" button, but only if the picture's source has both a text and a link.
     void createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
-    // While a whole picture covers the story's page in the hub, the page's buttons are gone.
+    // Shows the buttons again when the whole picture closes. On a story's page in the hub, they are hidden
+    // while it is open.
     void returnCaseInfoButtons() { setVisible(true); }
 
 private:
-    void keep(const Text& imagePath, const Text& attribText, const Text& attribURLText, bool contextDisplay);
-    void place(const Text& buttonName, const Ref<Button>& button, double x, double y);
+    void rememberPicture(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                         bool contextDisplay);
+    void addButton(const Text& buttonName, const Ref<Button>& button, double x, double y);
     void openWholePicture();
     void openSource();
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double MARGIN = 3; // between the edge and the text, or the caret when it scrolls the text
+constexpr double MARGIN = 3; // from the edge to the text, and to the caret when the text scrolls
 constexpr double NATIVE_TEXT_PADDING = 50;
 
 } // namespace
@@ -51,7 +51,7 @@ void Input::build(unsigned newMode, double x, double y, double width, double hei
     mode = newMode;
     colours = &colourSchemes[blackOrWhite];
     font = newFont ? newFont : fontOf(colours->text);
-    takes = [letters = font](std::u32string added) {
+    filterTyped = [letters = font](std::u32string added) {
         added = withStraightQuotes(std::move(added));
         std::erase_if(added, [&](char32_t character) { return !letters->haveCharInfo(character); });
         return added;
@@ -88,7 +88,7 @@ void Input::setText(const Text& text) {
 void Input::renderText() {
     textLayer->removeChildren();
     textLayer->clearDrawing();
-    // No print is as long as a text may be.
+    // Print only the visible part, because a very long text is too wide for one print.
     const Rect view = *textLayer->clip();
     const size_t from = charactersBefore(view.x, 1), to = charactersBefore(view.right(), 0);
     const double x = MARGIN + widthOf(0, from);
@@ -98,7 +98,7 @@ void Input::renderText() {
                                   {.fill = colours->dots.colour, .opacity = colours->dots.opacity});
     } else {
         std::u32string seen = inputText.substr(from, to - from);
-        std::erase(seen, U'\n'); // of a text that was kept with it
+        std::erase(seen, U'\n'); // a saved text may have line breaks
         font->print(textLayer, textOf(seen), x, textTop());
     }
     textLayer->addChild(cursor);
@@ -121,7 +121,8 @@ size_t Input::charactersBefore(double x, double part) const {
     return count;
 }
 
-// A low input still shows whole letters, and a high one has them in its middle.
+// Returns the y at which the text is printed: in the middle of a high input, and in a low one so that whole
+// letters are visible.
 double Input::textTop() const {
     const double spare = controlHeight - font->lineHeight();
     return std::max(std::clamp(spare, 0.0, MARGIN), std::floor(spare / 2));
@@ -189,7 +190,7 @@ void Input::editByKey(const KeyEvent& event) {
     switch (event.keyCode) {
     case Key::BACKSPACE:
         if (cursorIndex == 0) return;
-        scrolled -= widthOf(cursorIndex - 1, cursorIndex); // the text moves, and the caret stays where it is
+        scrolled -= widthOf(cursorIndex - 1, cursorIndex); // a scrolled text moves instead of the caret
         placeCursor(cursorIndex - 1);
         inputText.erase(place - 1);
         return;
@@ -209,7 +210,7 @@ void Input::editByKey(const KeyEvent& event) {
         if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
         return;
     }
-    const auto letter = cursorIndex > 0 ? takes(TextField::accented(place[-1], event.character)) : U"";
+    const auto letter = cursorIndex > 0 ? filterTyped(TextField::accented(place[-1], event.character)) : U"";
     if (!letter.empty()) {
         place[-1] = letter[0];
         return placeCursor(cursorIndex);
@@ -222,7 +223,7 @@ void Input::onMouseClick(PointerEvent& event) {
     if (Global::isMobile) return openNativeText();
     if (!isEnabled) return;
     placeCursor(charactersBefore(event.in(*textLayer).x, 0.5));
-    renderText(); // it may have scrolled
+    renderText(); // placeCursor may have scrolled the text
     showCursor();
 }
 
@@ -233,7 +234,7 @@ void Input::handlePasteText(const Text& text) {
 }
 
 void Input::insert(std::u32string added) {
-    added = takes(std::move(added));
+    added = filterTyped(std::move(added));
     inputText.insert(cursorIndex, added);
     placeCursor(cursorIndex + added.size());
 }
@@ -260,9 +261,9 @@ bool Input::isPart(const Display* display) const {
 
 void Input::takeFocus(FocusEvent& event) {
     if (nativeText && nativeText->contains(event.related.get()))
-        closeNativeText(); // on its way to the next input
+        closeNativeText(); // the focus is on its way from the floating field to the next input
     else if (!stage->isPointerDown())
-        openNativeText(); // a press may begin a drag: the field waits for the click
+        openNativeText(); // at a press the field waits for the click: the press may begin a drag
 }
 
 void Input::openNativeText() {
@@ -271,7 +272,7 @@ void Input::openNativeText() {
     nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
     const auto& field = nativeText->field;
     field->setText(text());
-    field->takes = takes;
+    field->takes = filterTyped;
     field->on("change", {this, &Input::nativeText_Change});
     field->on("keyDown", {this, &Input::onNativeKeyDown});
     field->on("focusOut", {this, &Input::onNativeTextFocusOut});
@@ -293,7 +294,7 @@ void Input::nativeText_Change() {
 void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-        // The next input is the one behind this, not behind a field that floats.
+        // Take the focus back from the floating field, so that the stage looks for the next input from here.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

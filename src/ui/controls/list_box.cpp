@@ -40,7 +40,7 @@ void ListBox::build(double x, double y, double width, double height) {
     on("wheel", {this, &ListBox::keepWheel});
 }
 
-// While it has something to scroll, the page around it stays where it is.
+// Keeps the wheel from also scrolling the page around the list, unless the list has nothing to scroll.
 void ListBox::keepWheel(Event& event) {
     if (scrollbar->isActive()) event.stop();
 }
@@ -119,7 +119,9 @@ void ListBox::paint(Row& row) {
 
 void ListBox::select(const Ref<Row>& row) {
     auto before = std::exchange(selected, row);
-    if (hovered == row) hovered = nullptr; // the choice shows while the pointer is still there
+    // Show the row as selected at once: the pointer is still over it, and the hover colour would hide the
+    // choice.
+    if (hovered == row) hovered = nullptr;
     if (before) paint(*before);
     paint(*row);
 }
@@ -146,7 +148,8 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // Beside the rows. The list of a combo box closes there, and so has done something.
+    // A click beside the rows does nothing. Forget it, so that the next click counts, however soon it comes.
+    // In a combo box such a click closes the list, and isn't forgotten.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;
@@ -174,7 +177,7 @@ void ListBox::onKeyDown(KeyEvent& event) {
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
-    // The view moves along, so that the selection stays where it was seen.
+    // Scroll by the height of a row, so that the selected row stays in the same place on the screen.
     scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }

@@ -11,7 +11,8 @@ namespace {
 constexpr const char* UNKNOWN = "????";
 constexpr double BETWEEN = 20;
 
-// Without a picture from the theme it is a ring, with a dot when it is chosen.
+// Returns the theme's picture of a radio button. Without one, the button is drawn as a ring, with a dot if
+// its answer is chosen.
 Ref<Display> radioPicture(const Ref<Bitmap>& bitmap, double size, bool isChosen) {
     if (bitmap) {
         auto picture = make<Picture>(bitmap);

@@ -22,16 +22,16 @@ void SlicedBar::setLength(double newLength) {
     if (length <= 0) return removeChildren();
     if (children().empty())
         for (const auto& slice : {middle, start, end}) addChild(slice);
-    // Too short for its ends, it is pressed together as a whole.
-    double whole = std::max(length, startLength() + endLength());
-    place(end, whole - endLength());
-    // One unit of the middle lies under each end.
+    // If the bar is too short for both ends, squeeze it as a whole.
+    double fullLength = std::max(length, startLength() + endLength());
+    place(end, fullLength - endLength());
+    // Let the middle reach one unit under each end, so that there is no gap.
     place(middle, startLength() - 1);
-    double between = whole - startLength() - endLength() + 2;
+    double between = fullLength - startLength() - endLength() + 2;
     if (isHorizontal)
         middle->setWidth(between);
     else
         middle->setHeight(between);
-    double pressed = length / whole;
-    setScale(isHorizontal ? pressed : 1, isHorizontal ? 1 : pressed);
+    double squeeze = length / fullLength;
+    setScale(isHorizontal ? squeeze : 1, isHorizontal ? 1 : squeeze);
 }

@@ -48,20 +48,20 @@ void TextArea::onRender() {
     cursor->moveTo(MARGIN + place.x, place.y);
 }
 
-// Where each character begins in the text as it is drawn, and where the last one ends.
+// Returns where each character begins in the text as it is drawn, and then where the last one ends.
 std::vector<Point> TextArea::places() const {
     std::vector<Point> places;
     Point pen;
     const Text wrapped = font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN);
-    size_t behindCode = 0; // what marks a link is not drawn
+    size_t codeEnd = 0; // end of the latest link code, such as <12,1>, which isn't drawn
     bool isInLink = false;
     for (size_t at = 0; at < wrapped.str().size();) {
-        if (at >= behindCode) behindCode = std::max(behindCode, endOfUnprinted(wrapped, at, isInLink));
-        const bool isCode = at < behindCode;
+        if (at >= codeEnd) codeEnd = std::max(codeEnd, endOfUnprinted(wrapped, at, isInLink));
+        const bool isCode = at < codeEnd;
         char32_t c = nextCharacter(wrapped, at);
-        size_t passed = places.size();
-        // The wrap has added line feeds.
-        if (passed < unmodText.size() && unmodText[passed] == c) places.push_back(pen);
+        size_t index = places.size();
+        // Skip the line breaks that were added by wrapping: `unmodText` doesn't have them.
+        if (index < unmodText.size() && unmodText[index] == c) places.push_back(pen);
         if (c == '\n')
             pen = {0, pen.y + font->lineHeight()};
         else if (!isCode)

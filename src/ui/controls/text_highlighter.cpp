@@ -49,7 +49,7 @@ void TextHighlighter::render() {
     }
 }
 
-// Draws a text in one line, and tells how high it is.
+// Draws a text in one line, and returns its height.
 double TextHighlighter::renderEntity(const Record& record, double y) {
     double x = 0, height = fonts[0]->lineHeight();
     size_t passed = 0;
@@ -64,7 +64,8 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // A link that begins where another one ends is not found, nor any behind it.
+        // Stop at a link that begins where the one before it ends. The rest of the text is drawn without
+        // links.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

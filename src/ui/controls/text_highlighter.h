@@ -1,12 +1,13 @@
-// Story texts in a frame, one line each, in which the names of entities are words of their own. It tells its
-// owner which of them the player points at ("ControlEntityHover") and clicks ("ControlEntityClick").
+// Texts of a story in a frame, one line each, with the names of people, items and other entities highlighted.
+// The control sends ControlEvent::ENTITY_HOVER when the player points at such a name, and ENTITY_CLICK at a
+// click on it.
 #pragma once
 
 #include "case/model/entity.h"
 #include "text/text_font.h"
 #include "ui/controls/control.h"
 
-// What both events carry as their `entity`.
+// A highlighted name in the text. The events of a TextHighlighter carry it as their `entity`.
 class HighlightedWord : public Display {
 public:
     TextEntity entity;
@@ -18,14 +19,15 @@ public:
 
     void build(unsigned mode, double x, double y, double width, double height);
 
-    // The font of a kind of entity, or of all other words for kind 0. Without that nothing is drawn.
+    // Sets the font for the names of one kind of entity. Kind 0 is the font for all other words, without
+    // which nothing is drawn.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
-    // The links of a text are those of its entity.
+    // Shows a text, in which the links of `entity` are highlighted.
     void setText(const Text& text, const Ref<Entity>& entity);
     void addEntity(const Text& text, const Text& title, const Ref<Entity>& entity);
-    // What is drawn stays until the next text comes.
+    // Forgets the texts. They stay on the screen until another one is added.
     void clear() { entities.clear(); }
-    void render(); // after a change of the fonts
+    void render(); // call this after a change of the fonts
     void onResize(double width, double height);
 
 protected:

@@ -1,5 +1,5 @@
-// A word in a story's text that names an entity. Pointing at it shows the entity's card, clicking opens its
-// window.
+// A link in a story's text to a person, an item or another entity. Pointing at the link shows the entity's
+// card, and a click opens its window. LinkHandlers can replace the card.
 #pragma once
 
 #include "case/model/text_entity.h"

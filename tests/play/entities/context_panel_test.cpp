@@ -237,7 +237,7 @@ TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
     const auto talk = play.find("titlePersonButton");
     as<EntityCard>(shownPanel()->view)->entityHovered(talk.get());
     EXPECT_EQ(play.read("count"), "1");
-    Panel::closeAndFallSilent();
+    Panel::closeAndStopVoice();
     EXPECT_FALSE(shownPanel());
 
     open(play, Kind::PERSON, "Ada Quill");

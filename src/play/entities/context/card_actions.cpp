@@ -1,5 +1,6 @@
-// What the card of a person, a thing or a location offers at the right of its top bar: to go there, to talk,
-// to take. Nothing is offered while the corner menus are off.
+// What the player can do from an entity's card: go to where a person, an item or a location is, talk to
+// people, or take things. The controls are in the card's top bar, at the right. There are none while the
+// corner menus are switched off.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -65,7 +66,8 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Gives where they begin.
+// Adds the controls to the right end of the top bar, and also says there if a person or an item is missing.
+// Returns the left edge of all this.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -103,7 +105,8 @@ Text EntityCard::locationLine() {
                                                                          : TextIDs::getText(TextIDs::Goto);
 }
 
-// Who or what is right here is shown among the others.
+// If the card's person or item is at the sleuth's location, opens the screen with all people or items there,
+// and selects this one.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
     if (kind() == TextEntity::PERSON) {
@@ -182,7 +185,7 @@ void EntityCard::entityImageClick() {
     }
 }
 
-// No script hears of this move.
+// Moves the sleuth to the item's location. No script of the story runs for this move.
 void EntityCard::goToItem() {
     arriveAt(*Global::sleuthToPlayAs, entityLocation);
     screen().removeSubDisplayOfOverlay();
@@ -192,7 +195,8 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// The script of whoever comes first speaks for all who are here.
+// Runs the script for talking to the first person here. If this script refuses, the list of the people here
+// doesn't open.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -1,5 +1,6 @@
-// The card of a note: the notes below it, and the box of hints beside the panel. Unlike in an entity's
-// window, a hint is given for the mere click here, and no script is asked.
+// The card for a note of the story. It shows the notes below this note, and beside the panel a box with
+// hints. A click on a hint button gives the player the next hint at once, while in an entity's window the
+// story's script can refuse it (hint_panel.h).
 #include "case/model/hint.h"
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
@@ -47,11 +48,11 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     if (note.noteStyle == NoteTree::BULLET_POINT)
         row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 5, {.fill = DULL_BRASS});
     const bool hasMark = note.noteStyle == NoteTree::CHECK_BOX || note.noteStyle == NoteTree::BULLET_POINT;
-    const double x = indent + (hasMark ? MARK + 5 : 0), further = x + (hasMark ? MARK : tab);
+    const double x = indent + (hasMark ? MARK + 5 : 0), textX = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;
     const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printedWithLinks(note.textEntityDescription, ink, right - further), further, y);
+    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX), textX, y);
 
     auto veil = make<Display>();
     veil->mouseEnabled = false;
@@ -77,7 +78,8 @@ void EntityCard::openHintControl(const Text& noteID) {
     if (!wasOpen) tween(box, Property::x, box->x() + 1.5 * box->width(), box->x(), 0.5, Easing::strongOut);
 }
 
-// Beside the body and no part of it: it stays while other cards come and go.
+// Draws the box with the hints for one note. The box is beside the body of the panel and not a part of it, so
+// it stays open while the player looks at other cards in the panel.
 void EntityCard::drawHintBox() {
     constexpr double CLOSE = UIThemeController::CloseButtonSize;
     const Point body = panel->size;

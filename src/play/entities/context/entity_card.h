@@ -1,6 +1,6 @@
-// The context panel's card of one entity: its name in the top bar, its picture, and its description, or for a
-// note of the story the notes below it. What can be done from the top bar is in card_actions.cpp, the notes
-// and their hints in card_notes.cpp.
+// The card of an entity in the context panel. It shows the entity's name in the top bar, its picture and its
+// description, and for a note of the story also the notes below it. What the player can do from the card is
+// in card_actions.cpp, and the notes with their hints are in card_notes.cpp.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -13,11 +13,11 @@ public:
     void draw() override;
     void opened() override;
 
-    // --- ways on that the card has no control for ---
-    void entityNoteDisplay(); // the notepad of its entity takes its place
+    // --- actions; the card itself only uses showItems ---
+    void entityNoteDisplay(); // opens the notepad for this entity in place of the card
     void haveConversation();
     void showItems();
-    // Over a title button: how many people or things there are.
+    // Shows how many people or items are at the sleuth's location, on the button for talking or for taking.
     void entityHovered(Display* button);
     void entityOffHover(Display* button) { button->removeChildNamed("count"); }
 
@@ -28,7 +28,7 @@ private:
     bool hasCard() const;
     Text text() const;
     Ref<TextFont> titleFont() const;
-    // Half-way down the top bar.
+    // Adds a display to the top bar, in the middle between its upper and lower edge.
     Ref<Display> putInBar(const Ref<Display>& display, double x);
 
     double addHistoryAndBadge();
@@ -54,7 +54,9 @@ private:
     void postTalkConditions();
     void peopleRelationOnClick();
 
-    Text entityLocation; // of the person or thing, or the location itself; unset when the player can't tell
+    // Id of the location where the entity is. For the card of a location, this is the location itself. Unset
+    // if the player doesn't know it.
+    Text entityLocation;
 
     // --- notes ---
     void addNoteTree(const Rect& area);
@@ -63,5 +65,5 @@ private:
     void drawHintBox();
     void closeHintControl();
 
-    Text hintedNoteID; // unset while the box of hints is closed
+    Text hintedNoteID; // the note whose hints are shown; unset while their box is closed
 };

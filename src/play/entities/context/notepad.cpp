@@ -83,7 +83,7 @@ void Notepad::addHeading() {
     put(*this, line, x, std::round((panel->topBarHeight() - line->height()) / 2))->name = "title";
 }
 
-// Gives its lower edge.
+// Adds the box in which the player chooses a list of notes, and returns its lower edge.
 double Notepad::addKindSelector() {
     const double y = panel->topBarHeight() + 4, height = std::round(1.5 * TextLibrary::font()->lineHeight());
     auto box = make<ComboBox>(std::round(0.01 * panel->size.x), y, std::max(0.3 * panel->size.x, 230.0),
@@ -111,7 +111,8 @@ Ref<Notes> Notepad::note() const {
     return found;
 }
 
-// The chain goes on without the panel: there may be a text to save at its end.
+// Creates the note on the server and fetches it. The two calls go on even if the panel is closed, because the
+// player may have typed a text that must be saved after them.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
     auto call = make<UserCreateNewNote>(entityType, currentEntityID);
@@ -137,7 +138,8 @@ void Notepad::saveNote(const Text& text) {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
         currentEntityID, "CNTXTnote");
-    // A notepad that opens before the answer has come must show it too.
+    // Change the record before the server has answered, so that a notepad that is opened until then shows the
+    // new text.
     note()->playerText = savedText = text.str();
     make<UserNotesUpdate>(note()->playerNoteID, savedText)->runServerCall();
 }

@@ -1,19 +1,25 @@
-// A small dark box beside a panel, with one row and one button for each person to talk to, or for a location
-// to go to. Asked for items it stays empty, and the inventory opens instead.
+// A pick list: a small dark box with the people to whom the player can talk, or with a location to which they
+// can go. Each has a button for that. The box appears beside a panel or at the pointer.
+//
+//     ContextualMenuDynamicControl::open(TextEntity::LOCATION, 1, locationID);
+//
+// For items, the inventory opens instead, and the box stays empty.
 #pragma once
 
 #include "platform/display.h"
 
 class ContextualMenuDynamicControl : public Display {
 public:
-    // With an id only that entity is offered, else the people at hand.
+    // Fills the list with the entity `onlyID`, or without it with all people whom `peopleAtHand` returns.
     void build(int kind, const Text& onlyID = {});
-    // In place of the one that is open. The count moves it up beside a compact panel.
+    // Opens a list in place of the one that is open. `entityCount` is the number of rows: beside a compact
+    // panel, a longer list is placed higher.
     static void open(int kind, int entityCount, const Text& onlyID = {});
 
-    // The ids of those whom the player knows to be at the sleuth's very location.
+    // Returns the ids of the people whom the player knows to be at the sleuth's location.
     static std::vector<Text> peopleAtHand();
-    // On a map that is a view of one scene nobody walks away by a button.
+    // Returns whether the sleuth is on a map that is the view of a single scene. On such a map, no button
+    // leads to another location.
     static bool isSleuthInScene();
 
     void haveConversation(const Text& personID);
@@ -21,7 +27,7 @@ public:
     void takeItem(const Text& itemID);
 
 private:
-    Ref<Display> boxRoundRows(double length);
+    Ref<Display> boxAroundRows(double length);
     double addRow(int kind, const Text& id, double y);
     Ref<Display> actionButton(int kind, const Text& id, double height);
     void closeMainSprite() { removeChildren(); }

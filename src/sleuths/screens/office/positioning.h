@@ -1,12 +1,12 @@
-// A red frame round the slot of one furnishing. Until Done the player drags it within the frame, and makes it
-// smaller and larger with "-" and "+".
+// Lets the player position a furnishing in its slot. They drag it inside a red frame, and change its size by
+// "-" and "+", until they click "Done".
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"
 
 class Positioning : public Display {
 public:
-    // The call gets the furnishing after each change.
+    // Calls `whenChanged` with the furnishing after each change.
     void build(const Ref<FurnishedRoom>& room, const Ref<Furnishing>& furnishing, double width, double height,
                const Callback& whenChanged);
 
@@ -22,7 +22,7 @@ private:
 
     Ref<FurnishedRoom> room;
     Ref<Furnishing> furnishing;
-    Rect bounds; // the slot
+    Rect bounds; // the slot's box in the room
     Callback whenChanged;
-    Point grip; // from the picture's corner to the pointer, while it is dragged
+    Point grip; // from the picture's corner to the pointer, while the player drags the picture
 };

@@ -32,7 +32,8 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// The registries list the first record of each id. What holds is the last.
+// Finds the rooms of the player's office, and the player's furnishings. The registries list the first record
+// with an id, but the latest one is valid. So look each record up by its id.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
@@ -115,7 +116,7 @@ void SleuthOffice::hideMenuBar(bool isHidden) {
     if (renovation)
         renovation->showStrip(false);
     else
-        Renovation::tellOfStrip();
+        Renovation::sendStripAnalytics();
 }
 
 void SleuthOffice::openRoomList(const Rect& roomBox) {
@@ -153,7 +154,7 @@ void SleuthOffice::renovate() {
     isRenovating = true;
     drawMenuBar();
     closeRoomList();
-    if (room->shown) roomShown();
+    if (room->areaOnScreen) roomShown();
 }
 
 void SleuthOffice::toggleStrip() {

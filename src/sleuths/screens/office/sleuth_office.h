@@ -1,5 +1,5 @@
-// The player's office, one room at a time, under a bar from which to change the room, to renovate and to
-// return. It is a child of the stage named "Office", and sends "officeClose" before it leaves.
+// The player's office. Add it to the stage itself, which it covers. It shows one room at a time, and a bar
+// with buttons to change the room, to renovate and to return. Before it closes, it sends "officeClose".
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -11,7 +11,8 @@ public:
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
 
-    bool isInGame = false; // opened during a play, whose script hears of its closing
+    // The office was opened during a play. Closing it then runs the story's script for CASE_POSTOFFICE.
+    bool isInGame = false;
 
 private:
     void gatherData();
@@ -30,11 +31,11 @@ private:
 
     double screenWidth = 0, screenHeight = 0;
     std::vector<Ref<OfficeRoom>> rooms;
-    Ref<OfficeRoom> currentRoom; // empty without an office, or when that has no room
+    Ref<OfficeRoom> currentRoom; // empty if the player has no office, or if it has no rooms
     Furnishings owned;
-    Furnishings pendingSaves; // in the order of their last changes
+    Furnishings pendingSaves; // changed furnishings, the latest change last
     bool isBarHidden = false, isRenovating = false;
     Ref<Display> background;
     Ref<FurnishedRoom> room;
-    Ref<Renovation> renovation; // once the room's picture is there
+    Ref<Renovation> renovation; // empty until the room's picture is loaded
 };
