@@ -20,7 +20,7 @@ inline Ref<TextFont> font() {
             }
         LoaderUtility::prepLoader(names);
         LoaderUtility::doLoading({}, {&loaded});
-        while (!isLoaded) Loop::turn();
+        while (!isLoaded) Loop::runNext();
         TextLibrary::initFromLoaderUtility();
     }
     return TextLibrary::font();

@@ -120,7 +120,7 @@ void goToOtherMap(benchmark::State& state, double scale) {
         });
         while (Loop::isWorkAwaited()) {
             step([&] {
-                Loop::turn();
+                Loop::runNext();
                 shown.stage->paintFrame();
             });
             Loop::sleep(1);

@@ -41,7 +41,7 @@ void showPhotos(benchmark::State& state, int width, int height, double side, int
             stage->addChild(boxes.emplace_back(
                 make<ServerPicture>("photo" + textOf(i), side, side, ServerPicture::Meanwhile::nothing)));
         while (!std::ranges::all_of(boxes, [](const auto& box) { return bool(box->picture); }))
-            if (!Loop::turn()) Loop::sleep(10);
+            if (!Loop::runNext()) Loop::sleep(10);
         stage->paintFrame();
         for (const auto& box : boxes) missing += as<Picture>(box->picture)->bitmap->width == 1;
         stage->removeChildren();

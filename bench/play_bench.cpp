@@ -168,7 +168,7 @@ int paintedAtRest() {
     }
     int painted = 0;
     for (const double end = now() + 3000; now() < end; Loop::sleep(10)) {
-        Loop::turn();
+        Loop::runNext();
         for (const PixelRect& box : Global::stage->paintFrame())
             painted += !pulsing.contains({double(box.x), double(box.y)}) ||
                        !pulsing.contains({double(box.x + box.width), double(box.y + box.height)});

@@ -39,7 +39,7 @@ BENCHMARK(createGuest)->Name("Server/NewGuest")->Unit(benchmark::kMillisecond)->
 void loadTheme(benchmark::State& state) {
     Conversation conversation;
     for (auto _ : state)
-        for (const std::string& picture : server::Assets::own("assets/theme/"))
+        for (const std::string& picture : server::Assets::ownPictures("assets/theme/"))
             Bitmap::decode(conversation.caller.get("/" + picture).body);
 }
 BENCHMARK(loadTheme)->Name("Server/PicturesOfTheTheme")->Unit(benchmark::kMillisecond)->UseRealTime();

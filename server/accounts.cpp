@@ -13,9 +13,9 @@ namespace server {
 
 namespace {
 
-// Returns the hash that is stored for a password, made with Argon2id. Of the settings that are recommended
-// for logins, these need the least memory: getting more memory would take longer than the additional rounds
-// do.
+// Returns the hash that is stored for a password. Argon2id makes it with 7 MB of memory in 5 rounds. The
+// other settings that are recommended for logins have fewer rounds but need more memory, and getting that
+// memory takes longer than the rounds.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);
@@ -50,7 +50,7 @@ const Record NEW_ACCOUNT = {
 };
 
 Record newSettings() {
-    // A user can have 5 detectives, because the profile page offers a new one only to users with fewer.
+    // Allow each user 5 detectives. The game's profile page has the same limit.
     Record settings = {{"keys", "0"}, {"maxSleuths", "5"}, {"officeID", ""}, {"lastPlayed", ""}};
     for (const PlayerSetting& setting : playerSettings)
         settings[setting.kept] = std::to_string(setting.initial);
@@ -75,8 +75,8 @@ const Record NEW_PROFILE = {
     {"goodreads", ""},
 };
 
-// Returns `record` with the values that are stored for a user in place of its own. Stored fields that
-// `record` doesn't have are left out, so that the hash of the password never gets into an answer.
+// Returns `record`, but with the stored values of a user wherever there are any. Adds no other stored fields,
+// so that the hash of the password never gets into an answer.
 Record withStoredValues(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)

@@ -34,7 +34,7 @@ bool isPassword(Database& database, std::string_view userID, const std::string& 
 void changePassword(Database& database, std::string_view userID, const std::string& password);
 // Changes a user's e-mail address. Another account can then use the old one.
 void changeEmail(Database& database, const std::string& userID, const std::string& email);
-// Changes these values of a user's account, and leaves the others as they are.
+// Stores `values` in a user's account. The account's other values stay as they are.
 void changeAccount(Database& database, std::string_view userID, Record values);
 
 // Returns whether a text has more than 200 characters. The game's inputs allow no more, but pasted texts and
@@ -44,11 +44,12 @@ bool isTooLong(std::string_view text);
 // unusual widths, and those without any width.
 bool isBlank(std::string_view text);
 
-// Return what a user has entered and set. Values that the user has never changed are those of a new user.
+// Return the account, the settings or the profile of a user. Values that the user has never changed are those
+// of a new user.
 Record accountOf(Database& database, std::string_view userID);  // from the record of the kind "user"
 Record settingsOf(Database& database, std::string_view userID); // from the record of the kind "settings"
 Record profileOf(Database& database, std::string_view userID);  // from the record of the kind "profile"
-// Returns what other users may know about a user, as a row for the game.
+// Returns the values of a user's account that other users may see, for an answer to the game.
 Record publicRow(Database& database, const std::string& userID);
 
 } // namespace server

@@ -17,8 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The types of files that clients can download from a story's folder. The other files contain the story's
-// solution.
+// The types of files that clients can download from a story's folder. They don't get any others, such as
+// scripts, because these contain the story's solution.
 constexpr struct {
     std::string_view ending, type;
 } TYPES[] = {{".png", "image/png"}, {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"},
@@ -34,9 +34,9 @@ constexpr struct {
 
 constexpr std::string_view STORIES = "assets/stories/";
 
-// Returns the digest that is stored at the end of a picture or sound, which was `made` from `source`. The
-// digest reveals whether the file is damaged, and whether the source has changed since. Programs that open
-// the file ignore it.
+// Returns a digest of a picture or sound (`made`) and of the drawing or recipe from which it was made
+// (`source`). The digest is stored at the end of the file, where other programs ignore it. It reveals whether
+// the file is damaged, and whether the source has changed since.
 std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source), made); }
 
 // Returns the picture or sound that is stored in `file`. Empty if there is none, if it is damaged, or if
@@ -59,8 +59,9 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
     return isInside ? file : fs::path();
 }
 
-// Draws a picture. If that takes too long, returns the message about it, which is then stored like a picture.
-// Otherwise each start of the server would try the drawing again.
+// Draws a picture and returns it as a PNG file. If that takes too long, returns the message about it. The
+// caller stores this message in place of the picture, so that the next start of the server doesn't try the
+// drawing again.
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
@@ -94,8 +95,8 @@ Assets::Assets(std::string storiesFolder, std::string finishedFolder)
       finishedFolder(std::move(finishedFolder)),
       painters(TIMES_SLOWER * Painters::mostSeconds) {
     std::error_code ignored; // without the folder, pictures are drawn again for each request
-    // If the folder is new, this is the first start, and the hub will ask for the covers of all stories at
-    // once. Start the painters for that now.
+    // Start some painters (the processes that draw) if the folder is new. Then this is the first start, and
+    // the hub will soon ask for the covers of all stories at once.
     if (fs::create_directories(this->finishedFolder, ignored)) painters.getReady();
     removeOldPictures(this->finishedFolder);
 }
@@ -124,7 +125,7 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     return std::nullopt;
 }
 
-std::vector<std::string> Assets::own(std::string_view beginning) {
+std::vector<std::string> Assets::ownPictures(std::string_view beginning) {
     std::vector<std::string> paths;
     for (const auto& own : OWN_PICTURES)
         if (own.path.starts_with(beginning)) paths.emplace_back(own.path);
@@ -140,8 +141,8 @@ std::string Assets::makeSound(const std::string& recipe) const {
 std::string Assets::loadOrMake(const fs::path& name, const std::string& source) const {
     const fs::path kept = finishedFolder / name;
     std::string bytes = storedResult(source, kept);
-    // A stored message about a slow drawing may come from an earlier version, which gave drawings less time.
-    // Then try the drawing again.
+    // The stored file may be a message of an earlier version of the server: that the drawing took too long.
+    // That version gave drawings less time, so try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);

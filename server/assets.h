@@ -29,22 +29,22 @@ public:
     // client doesn't wait any more. Throws an exception if the file can't be made.
     std::optional<Asset> find(const std::string& path) const;
     // Returns the paths of the server's own pictures that begin with `beginning`.
-    static std::vector<std::string> own(std::string_view beginning);
-    // Ends all drawings that are under way. Later ones fail.
+    static std::vector<std::string> ownPictures(std::string_view beginning);
+    // Ends all drawings that are under way. After that, `find` can't have any picture drawn.
     void end() { painters.end(); }
 
 private:
-    // Returns the picture or sound that is made from `source`, the text of a drawing or recipe. Takes it from
-    // `finishedFolder`, or else makes it and stores it there. `name` is its path in that folder and in the
-    // one of the stories.
+    // Returns the picture or sound that is made from `source`, the text of a drawing or recipe. Reads it from
+    // `finishedFolder` if it is there, or else makes it and stores it there. `name` is its path in that
+    // folder, such as "the-bell/cover.png".
     std::string loadOrMake(const std::filesystem::path& name, const std::string& source) const;
     std::string makeSound(const std::string& recipe) const;
 
     std::filesystem::path storiesFolder, finishedFolder;
     mutable Painters painters;
-    // A sound can need hundreds of megabytes of memory, so only one is read at a time, and only one is made
-    // from a short recipe and one from a long recipe. Short recipes don't wait for long ones, which take
-    // seconds.
+    // A sound can need hundreds of megabytes of memory, so these locks let only one sound at a time be read,
+    // and one be made. Long recipes have a lock of their own, because they take seconds and would hold up the
+    // short ones.
     mutable std::mutex readingMutex, makingMutexes[2];
 };
 

@@ -48,10 +48,10 @@ Cipher loadOrCreateCipher(const std::string& file) {
     return cipher;
 }
 
-FormVariables readRequest(const std::string& body, const Cipher& cipher, bool isDemanded) {
+FormVariables readRequest(const std::string& body, const Cipher& cipher, bool mustBeEncrypted) {
     FormVariables variables = readForm(body);
     const std::string *crypt = find(variables, "crypt"), *check = find(variables, "chk");
-    if (!crypt && !isDemanded) return variables;
+    if (!crypt && !mustBeEncrypted) return variables;
     if (!crypt || !check) throw std::invalid_argument("The request is not enciphered.");
 
     std::string bytes = fromBase64(uriDecode(*crypt));

@@ -17,8 +17,8 @@ struct Cipher {
 // can read.
 Cipher loadOrCreateCipher(const std::string& file);
 
-// Returns the variables of a request from its body. If `isDemanded` is false, the body may also be
+// Returns the variables of a request from its body. If `mustBeEncrypted` is false, the body may also be
 // unencrypted. Throws a std::exception if the body is damaged or forged.
-FormVariables readRequest(const std::string& body, const Cipher& cipher, bool isDemanded);
+FormVariables readRequest(const std::string& body, const Cipher& cipher, bool mustBeEncrypted);
 
 } // namespace server

@@ -88,7 +88,7 @@ std::vector<Database::Columns> Database::run(const char* sql,
 
 void Database::raise() const {
     if (isDiskError(connection))
-        throw NotKept(file + " can't be written: " + diskErrorText(connection) + ".");
+        throw NotSaved(file + " can't be written: " + diskErrorText(connection) + ".");
     throw std::runtime_error(file + ": " + sqlite3_errmsg(connection));
 }
 

@@ -29,7 +29,7 @@ using Record = std::map<std::string, std::string, std::less<>>;
 using Rows = std::vector<Record>;
 
 // Thrown if the disk is full or the file can't be written.
-class NotKept : public std::runtime_error {
+class NotSaved : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
@@ -43,8 +43,8 @@ public:
     Database(const Database&) = delete;
 
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
-    // Returns whether there is a record, even if it is damaged. For records without fields, such as a user's
-    // sessions.
+    // Returns whether there is a record, even if it is damaged. Use this for records without fields, such as
+    // a user's sessions.
     bool has(std::string_view kind, std::string_view owner, std::string_view key);
     // Returns all records of a kind that belong to `owner`, sorted by their keys. Keys that are numbers are
     // sorted by their value.

@@ -31,8 +31,8 @@ bool isFromElsewhere(const httplib::Request& request) {
 // Returns whether a request looks like those of the game and of the order page: a GET without a body, or a
 // POST with a web form that tells its length.
 bool isUsual(const httplib::Request& request) {
-    // Refuse requests for parts of a file. If one asked for many parts of a picture, the library would need
-    // the memory of as many pictures.
+    // Refuse requests for parts of a file. If a request asked for many parts of a picture, the library would
+    // need as much memory as for that many pictures.
     if (request.has_header("Range")) return false;
     const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
     const bool hasLength = request.has_header("Content-Length");
@@ -157,8 +157,8 @@ void Listener::start(int wantedPort) {
     else if (wantedPort <= 65535 && bind_to_port("127.0.0.1", wantedPort))
         port = wantedPort;
     if (port <= 0) throw std::runtime_error("Port " + std::to_string(wantedPort) + " cannot be used.");
-    // Let more connections wait until they are accepted. The library allows only five, and the next one would
-    // be tried again after a second.
+    // Let more connections wait until they are accepted. The library lets only five wait, and any other
+    // client would have to try again after a second.
     ::listen(listening, SOMAXCONN);
 
     thread = beginThread([this] { listen_after_bind(); });
@@ -175,8 +175,8 @@ void Listener::end() {
     if (thread.joinable()) thread.join();
 }
 
-// Looks whether the connection can still bring data from the client. It can't if the client has left, or if
-// `end` has closed that direction.
+// Returns whether the client can still send data on this connection. It can't if it has left, or if `end` has
+// closed that direction.
 bool Listener::isAwaited() {
     pollfd line{client, POLLRDHUP, 0};
     return poll(&line, 1, 0) == 0;

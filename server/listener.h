@@ -1,6 +1,5 @@
 // `Listener` accepts connections from clients on this machine. Each connection has a thread of its own and
-// stays open until the client or the server ends it. So no client waits for a free thread, and an idle
-// connection costs nothing.
+// stays open until the client or the server ends it. So no client has to wait for another one.
 //
 // Requests from other web pages in the player's browser are refused before their bodies are read. A new
 // connection has to send a valid request within some seconds, or it is closed. If too many connections
@@ -30,8 +29,8 @@ public:
     // server is ending. Always true on threads that answer no request.
     static bool isAwaited();
 
-    // The longest body of a request, in bytes. There is room for a player's note of 200,000 letters, and
-    // nothing else that the game sends is as long.
+    // The longest body of a request, in bytes. A single text can have at most 64 KB (calls/calls.cpp), but
+    // becomes several times as long when the game encrypts and encodes the request.
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;

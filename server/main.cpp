@@ -1,5 +1,5 @@
-// The story server as a program of its own, for a game that is started with its address. With --check=FOLDER
-// it looks for mistakes in stories instead, for their authors.
+// The story server as a program of its own. To use it, start the game with the server's address. With
+// --check=FOLDER, the program looks for mistakes in stories instead, for their authors.
 #include "platform/log.h"
 #include "server/stories/painters.h"
 #include "server/stories/stories.h"
@@ -36,7 +36,7 @@ server::Options readArguments(int count, char** arguments) {
 }
 
 // Checks a story, or all stories of a folder, and returns the program's exit code. `checkStories` prints the
-// mistakes, so only the stories without mistakes are left to print here.
+// mistakes itself. This function adds which stories have none.
 int check(const std::string& folder) {
     const server::Stories checked = server::checkStories(folder);
     for (const server::Story& story : checked.stories)

@@ -15,8 +15,8 @@ constexpr const char* BELONGINGS[] = {
     "cart",       "order",     "code",
 };
 
-// Adds the stories that the guest can give away to those of the account. If both have bought the same story,
-// the second copy can be given away too, as after a second order.
+// Gives the account the copies of stories that the guest could give away. If both have bought the same story,
+// the account can also give away the guest's own copy, as after a second order.
 void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))

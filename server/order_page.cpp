@@ -128,8 +128,8 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
 
 } // namespace
 
-// The database has only a digest of the code, as for session tokens, so that nobody can open the page with
-// what is stored there.
+// Stores only a digest of the code that is part of the page's address, so that nobody can open the page with
+// what is in the database.
 std::string newOrderPage(Database& database, const Record& order) {
     const std::string code = toHex(randomBytes(32));
     database.save("code", sha1(code), "",

@@ -1,6 +1,6 @@
-// The web page on which a player confirms or cancels an order. The game opens it in the player's browser,
-// where another store would ask for a payment: this server takes no money. No login is needed, because the
-// page's address contains a long random code.
+// The web page on which a player confirms or cancels an order. The game opens it in the player's browser. In
+// other stores, players would pay on this page, but this server takes no money. No login is needed, because
+// the page's address contains a long random code.
 #pragma once
 
 #include "server/database.h"

@@ -29,13 +29,13 @@ std::span<const Operation> allOperations() {
 
 FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 
-// Variables always have a name, so a single one without a name is a document.
+// Returns whether the answer is a JSON document. The document is then the only variable, and has no name.
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 namespace {
 
-// The longest text that a request can have, in bytes. The game downloads stored texts again at every start,
-// so they must not be too long. Script commands have the same limit.
+// The longest text that a request can have, in bytes. What the game saves must not be too long, because the
+// game downloads it again later. The texts that scripts pass to commands have the same limit.
 constexpr size_t LONGEST_TEXT = 64 << 10;
 
 FormVariables runOperation(const Request& request, std::span<const Operation> operations) {
@@ -79,7 +79,7 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
 
 std::string logFailure(const std::exception& failure, const std::string& operation) {
     logLine("Story server, " + operation + ": " + failure.what());
-    return dynamic_cast<const NotKept*>(&failure) ? reason::NOT_SAVED : reason::SERVER_FAILED;
+    return dynamic_cast<const NotSaved*>(&failure) ? reason::NOT_SAVED : reason::SERVER_FAILED;
 }
 
 } // namespace server

@@ -39,8 +39,8 @@ struct Operation {
 class Refused : public std::runtime_error {
 public:
     // Thrown by the functions that answer calls, to refuse a request. `message` is an id from reasons.h, or
-    // plain English if only a faulty game can get this refusal. The game tells some refusals apart by
-    // `result`. `variables` are sent with the refusal, because some calls need them in every answer.
+    // plain English if players never read it. The game tells some refusals apart by `result`. `variables` are
+    // sent with the refusal, because the game needs them in every answer to some calls.
     explicit Refused(const std::string& message, int result = 0, FormVariables variables = {})
         : std::runtime_error(message),
           result(result),

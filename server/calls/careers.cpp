@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-// For each of the user's own detectives, and each story that this detective has finished, returns the play in
-// which that happened first. The plays are sorted by when they ended.
+// Returns the plays that count for the careers of the user's own detectives, sorted by when they ended. If a
+// detective has finished a story several times, only the first time counts.
 Rows firstFinished(const Request& request, const Rows& savedPlays) {
     Rows plays, firsts;
     std::ranges::copy_if(savedPlays, std::back_inserter(plays),
@@ -29,8 +29,8 @@ struct Ending {
     std::string textID = "0", words; // "0" if there is no ending
 };
 
-// Returns the ending of a play, with its text in the given language. Players read it in their detective's
-// career, outside of the story, so the text gets an id that doesn't belong to the story.
+// Returns the ending that a play has reached, with its text in the given language. The text gets an id of its
+// own, because players also read it outside of the story, in their detective's career.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;
@@ -39,8 +39,9 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
     const auto ending =
         std::ranges::find(endings, id, [](const Record& row) { return row.at("caseResultID"); });
     if (ending == endings.end()) return {};
-    const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
-    for (const Record& text : worded.at("LanguageTranslatedText"))
+    const Sections& textsByLanguage =
+        content.textsByLanguage.at(content.textsByLanguage.contains(languageID) ? languageID : "");
+    for (const Record& text : textsByLanguage.at("LanguageTranslatedText"))
         if (text.at("textID") == ending->at("resultTextID"))
             return {request.database.idOf("", "text", "ending:" + story.id + ":" + id),
                     text.at("translatedText")};

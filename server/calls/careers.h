@@ -6,11 +6,11 @@
 
 namespace server {
 
-// For each of the user's own detectives, and each story that this detective has finished, returns a row with
-// the play in which that happened first.
+// Returns a row for each story that one of the user's own detectives has finished. If the detective has
+// finished it several times, the row is about the first play.
 Rows careersOf(const Request& request, const Rows& savedPlays);
-// Returns the texts of the endings in the user's careers, by their ids. The game gets no other endings, which
-// would give solutions away.
+// Returns the texts of the endings in the user's careers, by their ids. The game doesn't get the texts of
+// other endings, because they would give away solutions.
 Record careerTextsOf(const Request& request, const std::string& languageID);
 
 } // namespace server

@@ -46,8 +46,8 @@ long long centsOfTip(const Request& request, const std::string& tipID) {
     throw Refused("There is no such tip.");
 }
 
-// Returns "1" if all copies of a line are to give away, or else "0". A buyer who has the story already can
-// only give it away.
+// Returns "1" if the buyer wants to give away all copies in a line, and otherwise "0". Buyers who have the
+// story already can only give it away.
 std::string giftFlagOf(const Request& request, const Line& line) {
     const bool isGift = request["inputIsGift"] == "1" ||
                         (!line.isTip() && hasRight(request.database, request["userID"], line.storyID));
@@ -209,7 +209,8 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
-// Returns the user's carts for the catalogue. Empty carts are left out, or the game could open one of them.
+// Returns the user's carts for the catalogue. Leaves out empty carts, because the game opens the last cart
+// that it gets.
 Rows cartsOf(const Request& request) {
     Rows carts;
     for (Record& cart : request.database.all("cart", request["userID"])) {

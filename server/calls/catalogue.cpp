@@ -13,8 +13,8 @@ namespace server {
 
 namespace {
 
-// Returns the user's rights to stories, as rows for the game. A saved play of a story that costs something
-// also gives a right to it: the story was free when the play began.
+// Returns the user's rights to stories, as rows for the game. Users with a saved play have a right to the
+// story even if it costs something now: it was free when their play began.
 Rows rightsOf(const Request& request) {
     const std::string userID = request["userID"];
     Rows rights = request.database.all("right", userID);

@@ -22,8 +22,9 @@ FormVariables giftStory(const Request& request) {
     const int copies = giftCopies(request.database, userID, storyID);
     const FormVariables unchanged = {{"newGiftNumber", std::to_string(copies)}};
     if (!areFriends(request.database, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
-    // Check this before the number of copies. If the player has given away the last copy and presses the
-    // button again, the answer is that the friend has the story, and not that there is no copy.
+    // First check whether the friend has the story, and only then the number of copies. If the player has
+    // given away the last copy and presses the button again, the answer is that the friend has the story, and
+    // not that there is no copy.
     if (hasRight(request.database, friendID, storyID))
         throw Refused("Your friend has this story already.", FRIEND_HAS_IT, unchanged);
     if (copies == 0) throw Refused(reason::NO_COPY, 0, unchanged);

@@ -17,7 +17,7 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
     return *order;
 }
 
-// Returns an order as a row for the game. The cart from which it was made is left out.
+// Returns an order as the game gets it, without the two fields that name carts.
 Record rowOf(Database& database, Record order) {
     if (isNeedless(database, order)) order["status"] = ORDER_CANCELLED;
     const auto lines = linesOf(database, order["cartID"]);
@@ -40,9 +40,9 @@ Record newOrder(const Request& request, const Record& cart) {
             {"dateCompleted", ""}};
 }
 
-// Turns a cart into an order. A cart has only one order until that one is done. If the player orders the cart
-// again, for example after a lost answer or a cancellation, the same order gets the lines that the cart has
-// now.
+// Turns a cart into an order. If the cart has an order that isn't done, for example because the answer was
+// lost or the player has cancelled the order, the cart gets no second one. The existing order then gets the
+// lines that the cart has now.
 FormVariables cartToTransaction(const Request& request) try {
     Database& database = request.database;
     const std::string userID = request["userID"];
@@ -73,7 +73,7 @@ FormVariables transACTIONinit(const Request& request) {
 }
 
 // Tells the game what has become of an order: the result is 1 if it is done, 2 if it was cancelled or isn't
-// needed any more, and 0 if the player hasn't decided yet. So a refusal has the result -1.
+// needed any more, and 0 if the player hasn't decided yet. If there is no such order, the result is -1.
 FormVariables transACTIONcheckz(const Request& request) {
     const Record order = orderNamed(request, "transactionID", -1);
     if (isNeedless(request.database, order)) throw Refused(reason::NOTHING_TO_PAY, 2);

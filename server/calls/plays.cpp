@@ -201,8 +201,8 @@ void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // In a new play, the game sets the states itself. Until then, a missing state tells the game that the
-    // intro hasn't run. So add missing states only if the play has started.
+    // Take missing states from the story, but only if the play has started. In a new play the game sets the
+    // states itself. Until then they are "0", which tells the game that the intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");

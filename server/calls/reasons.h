@@ -1,12 +1,13 @@
-// Why the server can refuse what a player wants. Each reason is the id of a text in assets/texts/, because a
-// request doesn't say in which language the player reads it. Refusals that only a faulty game can get are
+// The reasons for which the server refuses what a player wants. Each is the id of a text in assets/texts/,
+// because a request doesn't say in which language the player reads it. Refusals that players never read are
 // written in plain English where they are thrown.
 #pragma once
 
 namespace server::reason {
 
 // `NOT_SAVED` means that the disk is full or can't be written, so what the game wanted to save is lost. The
-// game recognises this id and always tells the player, even if it doesn't wait for the answer.
+// game recognises this id and `STALE_SESSION`, and always tells the player, even if it doesn't wait for the
+// answer.
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.

@@ -1,5 +1,5 @@
-// Answers the calls about friendships and blocks, and about the rights that users could offer each other. A
-// request always counts as one from the session's user, even if it names somebody else as the sender.
+// Answers the calls about friendships and blocks, and about the rights that users could offer each other.
+// Each call counts as one from the session's user, even if it names somebody else as the sender.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
@@ -14,7 +14,7 @@ bool isFriendship(const Record& relation) {
     return relation.at("relationTypeID") == FRIENDSHIP && relation.at("accepted") == "1";
 }
 
-// Returns a refusal. The game can only go on if the answer has a list, so it gets an empty one.
+// Returns a refusal with an empty list of relations, because the game can't go on without a list.
 Refused refusal(const std::string& message) { return Refused(message, 0, {{"userRelations", "[]"}}); }
 
 const std::string& otherOf(const Request& request, const Record& relation) {

@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-// The fields of a saved play that every answer in this file has. Only the catalogue has all fields.
+// The fields that a saved play has in both answers of this file. Only the catalogue has all fields.
 constexpr std::string_view commonFields[] = {"sleuthInstanceID",
                                              "sleuthId",
                                              "userId",

@@ -17,8 +17,8 @@
 
 namespace server {
 
-// Returns the story with this id, which must be that of the author's version. Throws `Refused` if the store
-// doesn't have it.
+// Returns the story that has `storyID` as its `id`, and not as its `revisionID`. Throws `Refused` if the
+// store doesn't have it.
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 
 // A line of a cart or an order: copies of a story, or a tip for the story's author.

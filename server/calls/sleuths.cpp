@@ -17,8 +17,8 @@ namespace server {
 namespace {
 
 // Returns the id of the first gender or profession that has the same name as the one with this `id`. The
-// tables have one for each time period. But a detective can play stories of any period, and scripts look for
-// the first one with the name, so new detectives get its id.
+// tables repeat a name for each time period, but a detective can play stories of any period. Scripts look for
+// the first row with the name, so new detectives get its id.
 std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;

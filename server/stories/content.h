@@ -38,7 +38,7 @@ public:
     // "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
     // "RelationInstances", "NoteInstances", "ItemInstances", "ClueInstances", "MapInstances" and
     // "CaseStateInstances". The last one has rows only for doors, hover spots, neighbourhoods and clues.
-    Sections starts;
+    Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
     // kind. For a response in a conversation, `id` is the question id by which a play remembers that the
@@ -62,14 +62,14 @@ public:
 
     // `Manuscript` fills the fields below when it reads the story's folder.
 
-    // The lists that are the same in all languages. The story's id is still missing in them, and in
-    // `sleuths`: `sectionsFor` and `sleuthsFor` put it into each empty `caseID`, `sourceID` (of the story's
-    // own scripts) and `ownerUserID` (of its sleuths).
+    // The lists that are the same in all languages. Their rows don't have the story's id yet, because the
+    // author's version and the published one have different ids. `sectionsFor` puts the id into each empty
+    // `caseID` and `sourceID`. `sleuthsFor` does the same in `sleuths`, also for `ownerUserID`.
     Sections sections;
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".
-    std::map<std::string, Sections, std::less<>> worded;
-    std::map<std::string, Sections, std::less<>> sleuths; // by language id, like `worded`
+    std::map<std::string, Sections, std::less<>> textsByLanguage;
+    std::map<std::string, Sections, std::less<>> sleuths; // by language id, like `textsByLanguage`
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
     // The ids that `startState` returns, by the kind and id of a thing and the number of its hook.

@@ -22,7 +22,8 @@ bool isInComment(std::string_view text, size_t at) {
     return start <= at && trimmed(text.substr(start, at - start)).starts_with("--");
 }
 
-// Returns whether the `size` characters at `at` are the key of a field, as in `so = ...` or `["so"] = ...`.
+// Returns whether the `size` characters at `at` are the key of a field, such as "weight" in `weight = 3` or
+// `["weight"] = 3`.
 bool isKeyAt(std::string_view text, size_t at, size_t size) {
     const size_t next = text.find_first_not_of(" \t\"']", at + size);
     return (at == 0 || !isLetter(text[at - 1])) && next != NOWHERE && text[next] == '=';

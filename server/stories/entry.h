@@ -25,8 +25,8 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value with a more exact place for messages: the next place in the file that has these
-    // words, or has them as a whole line.
+    // Return the same value with a more exact place for messages: `near` finds the next place in the file
+    // that has these words, and `nearLine` the next line that consists of them.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
@@ -71,10 +71,10 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Lua doesn't tell on which line a value is, so this text has the words that lead to it. Each line has
-    // words to look for, beginning at the place of the line before. The first character is "=" if the words
-    // are a key, "|" if they must be a whole line, and a quotation mark if they can be anywhere. The search
-    // is only made when a message needs the line number.
+    // The words that lead to the value in the file, because Lua doesn't tell on which line a value is. When a
+    // message needs the line number, the words on each line of `trail` are searched from the place of the
+    // words before. Their first character says what they are: "=" for a key, "|" for a whole line, and a
+    // quotation mark for words that can be anywhere.
     std::string trail;
 };
 

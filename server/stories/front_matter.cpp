@@ -28,8 +28,8 @@ constexpr std::string_view HOOKS =
     "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
     "onRelations onRelationsClosed";
 
-// The units of the story's clock. Each has its value in a flag with the name `flag`, and the id of this flag
-// goes into the story's settings under `key`.
+// The units of the story's clock. The value of each is in the flag that is called `flag`, and the story's
+// settings have the id of this flag under `key`.
 constexpr struct {
     const char *flag, *key;
 } UNITS[] = {{"Year", "yearFlagID"},  {"Month", "monthFlagID"},    {"Day", "dayFlagID"},

@@ -22,8 +22,8 @@ public:
 private:
     const char* reasonToStop(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
-        // End the time for the whole story if this file alone has used a fifth of it. Even long files take
-        // only a millisecond.
+        // End the time for the whole story if this file alone has used a fifth of it. Something must be wrong
+        // then, because even long files take only a millisecond.
         if (processorSeconds() - since > ReadTimeLimit::most / 5) ReadTimeLimit::end();
         return ReadTimeLimit::isOver() ? ReadTimeLimit::TOO_LONG : nullptr;
     }
@@ -90,14 +90,14 @@ private:
 
     lua_State* lua;
     int depth = 0;
-    // A file can have 500,000 values, from which `spaceLeft` counts down. Text needs space as well, 64 bytes
-    // of it as much as one value. Lua stores equal texts only once, but each of them is copied here.
+    // A file can have 500,000 values, and `spaceLeft` counts how many more it can have. Every 64 bytes of
+    // text count as another value, because each text is copied here, even if Lua stores it only once.
     static constexpr size_t TEXT_IN_VALUES = 64;
     size_t spaceLeft = 500'000;
 };
 
-// Lua keeps the list of declarations under this name. Each declaration is a table { word, name, line, value
-// }.
+// Lua keeps the list of declarations under this name. Each declaration is a table with four items: a word, a
+// name, a line number and a value.
 constexpr const char* DECLARED = "declared";
 
 int takeValue(lua_State* lua) {

@@ -26,8 +26,9 @@ struct LuaValue {
     const LuaValue& operator[](std::string_view name) const;
 };
 
-// Something that an author has to correct. The message begins with the place, as in the-bell/people.lua:12:
-// there is no location "Chruch"
+// Something that an author has to correct. The message begins with the place:
+//
+//     the-bell/people.lua:12: there is no location "Chruch"
 class Mistake : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -39,9 +40,9 @@ struct Source {
     [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
 
-// Limits the processor time for reading one story, because its author could make that last for ever. Create a
-// `ReadTimeLimit` on the thread that reads the story. Wherever an author can make the work long, call `check`
-// at each step.
+// Limits the processor time for reading one story, so that no author can keep the server busy for ever.
+// Create a `ReadTimeLimit` on the thread that reads the story. Wherever an author can make the work long,
+// call `check` at each step.
 class ReadTimeLimit {
 public:
     explicit ReadTimeLimit(const std::string& story);

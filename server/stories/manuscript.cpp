@@ -17,12 +17,15 @@ const std::string FRONT_MATTER = "story.lua";
 
 constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
-// The server keeps a record of this kind for a story that has mistakes and took long to read. As long as the
-// story's files stay the same, later starts take the mistakes from the record and don't read the story again,
-// which would delay them. If the only mistake was that the time ran out, the machine may just have been busy:
-// the record then has no mistakes yet, and the next start reads the story once more.
+// The kind of the records with the mistakes of stories that took long to read. As long as a story's files
+// stay the same, later starts of the server take its mistakes from the record, and don't lose time by reading
+// the story again.
+//
+// If the only mistake is that the time ran out, the record has no mistakes yet. The machine may just have
+// been busy, so the next start reads the story once more.
 constexpr const char* SLOW_STORY = "slow story";
-// The field for the state of the story's files. All other fields of the record are mistakes.
+// The field of such a record for a digest of the story's files, as `stateOfFiles` returns it. All other
+// fields are mistakes.
 constexpr const char* FILES = "files";
 
 // The lists in a story's document. It always has all of them, even if the story has nothing for some.
@@ -101,7 +104,7 @@ Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
-    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
+    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.startRows[list];
     attempt([&] { readAll(); });
     if (ReadTimeLimit::isOver() && mistakes.empty())
         note(mistakes, story.folder + ": " + ReadTimeLimit::TOO_LONG);
@@ -323,7 +326,7 @@ void Manuscript::add(std::string_view section, Record row) {
 }
 
 void Manuscript::addStart(std::string_view section, Record row) {
-    story.content.starts.at(std::string(section)).push_back(std::move(row));
+    story.content.startRows.at(std::string(section)).push_back(std::move(row));
 }
 
 } // namespace server

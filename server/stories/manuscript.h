@@ -1,5 +1,5 @@
-// Reads the folder of a story. The constructor of `Manuscript` does all the work. First it gives names and
-// ids to all things in the story, such as people and places, so that any file can mention any of them. Then
+// Reads the folder of a story. The constructor of `Manuscript` does all the work. First it finds all things
+// in the story, such as people and places, and gives them ids, so that any file can mention any of them. Then
 // it turns each thing into rows for the game, with the function for its type (thing_types/). The result is in
 // `story`, and what the author has to correct is in `mistakes`.
 #pragma once
@@ -46,8 +46,8 @@ struct Thing {
     std::string shownName() const { return entry["name"].text(name); }
 };
 
-// Where the links of a text go: `section` is the list for them, and `owner` has the fields that say in each
-// row whose text it is.
+// How the links in a text are stored. `section` is the list for their rows, and `owner` has the fields that
+// say in each row whose text it is.
 struct Links {
     std::string_view section;
     Record owner;
@@ -148,8 +148,8 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of the pictures that the game loads before a play begins. It keeps the files of maps and
-    // looks in memory, and decodes the pictures of themes and icons at once.
+    // The paths of the pictures that the game loads before a play begins. The game keeps the files of maps
+    // and looks in memory, and decodes the pictures of themes and icons right away.
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only one with a slightly different name.
@@ -179,10 +179,11 @@ public:
     // The names that scripts can use besides those of things, such as "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
-    // An author won't read more mistakes at once, and finding the line of each takes time.
+    // The most mistakes, and the most remarks, that are listed for a story. An author won't read more at
+    // once, and finding the line of each takes time.
     static constexpr size_t MOST_MISTAKES = 200;
     // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story (equal
-    // ones only once), so that the next step can still run. Only `NotKept` is thrown on: the disk is full
+    // ones only once), so that the next step can still run. Only `NotSaved` is thrown on: the disk is full
     // then, which concerns all stories.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
@@ -192,7 +193,7 @@ public:
     } catch (const Mistake& mistake) {
         note(mistakes, mistake.what());
         return false;
-    } catch (const NotKept&) {
+    } catch (const NotSaved&) {
         throw;
     } catch (const std::exception& failure) {
         note(mistakes, story.folder + ": " + failure.what());

@@ -30,9 +30,10 @@ public:
     // Returns the picture as a PNG file. Throws std::runtime_error with what is wrong with the drawing. Can
     // be called on any thread, and draws as many pictures at once as there are processors.
     //
-    // A drawing that takes long is stopped, and then started again. At most half of the painters work on such
-    // slow drawings, so the others are soon finished, however many slow ones there are. If the client that
-    // has asked for a drawing is gone, it isn't started any more.
+    // A drawing first gets only a little time. If it needs more, it is stopped and started again as a slow
+    // drawing. At most half of the painters work on slow drawings, so the others are soon finished, however
+    // many slow ones there are. If the client that has asked for a drawing is gone, the drawing isn't started
+    // any more.
     std::string draw(const std::string& svg);
     // Ends all painters, even while they draw. These drawings fail then, and so do all later ones.
     void end();

@@ -67,8 +67,8 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// Returns whether the script defines a function or a variable with this name. Scripts may give it the name of
-// a command or a thing.
+// Returns whether the script itself defines a function or a variable with this name. Then using the name is
+// no mistake, even if a command or a thing has it, too.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
@@ -211,9 +211,9 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script takes a command's number for true or false, as in `not
-// Effects.isClueKnown(Clue.Key)`. `before` is the line up to the word "Effects", and `rest` is the line after
-// it.
+// Returns whether a script uses the number from a command as if it were true or false. An example is
+// `if Effects.isClueKnown(Clue.Key) then`. `before` is the line up to the word "Effects", and `rest` is the
+// line after it.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;

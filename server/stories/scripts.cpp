@@ -20,8 +20,8 @@ const Record TYPES_WITH_LOOKS = {
     {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
     {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
-// Puts a blank before each command that directly follows another sign, as in `x=Effects.getScore()`. The game
-// finds a command only at the start of a line, or after a blank or an opening bracket.
+// Puts a blank before each command that directly follows another sign, as in `x=Effects.getFlag(Flag.Key)`.
+// The game finds a command only at the start of a line, or after a blank or an opening bracket.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
@@ -44,7 +44,7 @@ std::string luaCommentOf(std::string words) {
 }
 
 // Returns whether a hook always begins in its state "start", because a play doesn't remember its state. Its
-// other states can only run when a script continues to them.
+// other states run only when a script calls `continueToState`.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";

@@ -77,15 +77,15 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
     return tones;
 }
 
-// Returns the wave of a bell, which is a struck piece of metal: its overtones are no multiples of the tone,
+// Returns the wave of a bell. As in any struck piece of metal, the overtones aren't multiples of the tone,
 // and fade away sooner than the tone.
 double bell(double phase, double age) {
     return 0.65 * std::sin(phase) + 0.25 * std::exp(-4 * age) * std::sin(2.76 * phase) +
            0.1 * std::exp(-9 * age) * std::sin(5.4 * phase);
 }
 
-// Noise that sounds like breath, paper or cloth, because only the frequencies around the pitch are left of
-// it.
+// Noise that sounds like breath, paper or cloth, because a filter removes the frequencies that are far from
+// the pitch.
 class Breath {
 public:
     explicit Breath(unsigned seed) : random(seed) {}

@@ -1,5 +1,5 @@
-// Makes sounds from recipes, for what nobody has recorded. A recipe is a text with a line for each tone, as
-// docs/stories.md explains:
+// Makes sounds from recipes, so that stories can have sounds that nobody has recorded. A recipe is a text
+// with a line for each tone, as docs/stories.md explains:
 //
 //     # wave  pitch  start  rise  fade  loudness
 //     bell    E5     0      3     700   0.3
@@ -13,7 +13,7 @@ namespace server {
 // Returns the sound as an MP3 file. Throws std::runtime_error if the recipe has a mistake.
 std::string soundOf(const std::string& recipe);
 
-// Returns whether the sound lasts longer than a minute. Making a sound of ten minutes takes seconds.
+// Returns whether the sound lasts longer than a minute, so that making it can take seconds.
 bool isLong(const std::string& recipe);
 
 // Returns remarks, by their lines, on text that has no effect because it follows a complete tone. If the

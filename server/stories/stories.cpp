@@ -154,7 +154,7 @@ std::vector<fs::path> foldersIn(const fs::path& folder) {
 }
 
 // Returns whether this is the folder of one story, and not a folder with several stories in it. Any Lua file
-// shows that, because the author may have forgotten story.lua.
+// in the folder is enough, because the author may have forgotten story.lua.
 bool isStory(const fs::path& folder) {
     const fs::directory_iterator files(folder);
     return std::any_of(begin(files), end(files), [](auto& file) {

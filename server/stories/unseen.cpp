@@ -58,8 +58,8 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
     return remarks;
 }
 
-// Searches the notes of the camera (EXIF). They are a list, which begins with their number and has 12 bytes
-// for each.
+// Searches the notes that the camera has added to the photo (EXIF). They are a list: first their number, and
+// then 12 bytes for each note.
 bool needsTurning(const std::string& photo) {
     constexpr std::string_view BEGINNING = "Exif\0\0"sv;
     constexpr size_t ORIENTATION = 0x112, UPRIGHT = 1;

@@ -22,8 +22,8 @@ struct Paragraph {
     const char* before; // the line breaks between it and the paragraph above
 };
 
-// Returns whether the game can't print a character that players would miss. They don't miss a line break, a
-// soft hyphen, or a blank without width.
+// Returns whether players would miss this character because the game can't print it. They don't miss a line
+// break, a soft hyphen, or a blank without width.
 bool isUnprintable(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
@@ -232,7 +232,7 @@ std::string Manuscript::textOf(const Entry& where, const std::string& words, con
         Wording wording{*this, language, links != nullptr};
         wording.write(where, words);
         if (original && isCheck) remarkOnMissingLinks(*this, words, *original, wording);
-        Sections& sections = story.content.worded[language.languageID];
+        Sections& sections = story.content.textsByLanguage[language.languageID];
         const std::string voiceID =
             voice.empty() ? "0" : named(where, "media", inLanguage(voice, language)).id;
         sections["LanguageTranslatedText"].push_back(

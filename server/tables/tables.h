@@ -21,8 +21,8 @@ public:
     // or in the table itself.
     Record texts(const std::string& languageID) const;
 
-    // The members from here on are for the tables. `idOf` returns the same id for a name at every start of
-    // the server, and `textOf` the same id for a text.
+    // The members from here on are for the functions that make the tables. `idOf` returns the same id for a
+    // name at every start of the server, and `textOf` the same id for a text.
     Database& database;
     std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
     std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
@@ -36,7 +36,7 @@ private:
 };
 
 struct Table {
-    std::string_view section; // the list in the catalogue, named as in `Sections`
+    std::string_view section; // the list's name in the catalogue, such as "Cases.casesArray"
     Rows (*rows)(Tables& tables);
 };
 

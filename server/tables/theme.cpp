@@ -11,17 +11,16 @@ namespace server {
 
 namespace {
 
-// Replaces the colour of an element that has a size instead. The size in pixels is then in the last column.
+// Written in place of the colour if an element has a size instead. The size in pixels is then in the last
+// column.
 constexpr const char* SIZE = "0";
 
 // The elements that have a colour and an opacity, or else a size.
 constexpr struct {
     const char *element, *colour, *opacity;
 } COLOURS[] = {
-    // Frames
     {"borderWidth", SIZE, "8"},
 
-    // Lists
     {"entityListBody", "0x161D25", "0.95"},
     {"entityListBorder", "0x8F720C", "1"},
     {"entityListText", "0xEAD9B3", "1"},
@@ -29,7 +28,6 @@ constexpr struct {
     {"entityListSelBackground", "0x1B5561", "1"},
     {"entityListHoverBackground", "0x2B3540", "1"},
 
-    // Check boxes
     {"checkMarkFillColor", "0xF7ECD2", "1"},
     {"checkMarkBorderColor", "0x8F720C", "1"},
     {"checkMarkBorderThickness", SIZE, "2"},
@@ -38,7 +36,6 @@ constexpr struct {
     {"pagedSprite", "0xFDF8EA", "1"},
     {"pagingSprite", "0xC29D0F", "1"},
 
-    // Notifications
     {"notificationBkgd", "0x0D1217", "0.95"},
     {"mainNotification", "0x1F2932", "0.95"},
     {"notificationBorder", "0x8F720C", "1"},
@@ -51,26 +48,21 @@ constexpr struct {
     {"tooltipDescription", "0xEAD9B3", "1"},
     {"tooltipExtraText", "0xF3D774", "1"},
 
-    // Map
     {"door", "0xFFCB00", "0.25"},
 
-    // Conversation and people
     {"convoPersonBkgd", "0x1A232C", "0.9"},
 
-    // Briefing and chapters
     {"chapBkgd", "0x170B0A", "1"},
     {"briefingEntityListPadding", SIZE, "7"},
     {"chapterScreenBorder", "0xC29D0F", "0.8"},
     {"chapterScreenFill", "0x0A0405", "0.6"},
 
-    // Inventory and solving
     {"invCombineHighlight", "0x2194A5", "0.7"},
     {"invMainHighlight", "0xC29D0F", "0.7"},
     {"invGroundHighlight", "0x2F7F57", "0.8"},
     {"solveBkgd", "0x12181F", "1"},
     {"solveBody", "0xF7ECD2", "1"},
 
-    // Settings
     {"settingBkgd", "0x12181F", "0.95"},
     {"settingDivider", "0xC29D0F", "0.8"},
 
@@ -157,7 +149,7 @@ std::string elementOf(std::string_view picture) {
 Rows pictures(Tables& tables) {
     Rows rows;
     const std::string theme = themeID(tables);
-    for (const std::string& picture : Assets::own(PICTURES))
+    for (const std::string& picture : Assets::ownPictures(PICTURES))
         rows.push_back({{"elementID", elementID(tables, elementOf(picture))},
                         {"mediaID", "0"},
                         {"themeID", theme},
@@ -197,7 +189,7 @@ Rows elements(Tables& tables) {
     auto add = [&](const std::string& name) {
         rows.push_back({{"elementID", elementID(tables, name)}, {"internalName", name}});
     };
-    for (const std::string& picture : Assets::own(PICTURES)) add(elementOf(picture));
+    for (const std::string& picture : Assets::ownPictures(PICTURES)) add(elementOf(picture));
     for (const Property& property : properties()) add(property.element);
     return rows;
 }
@@ -212,7 +204,8 @@ constexpr Table tables[] = {
 } // namespace
 
 std::string themeElementID(Database& database, ThemePart part, const std::string& name) {
-    bool exists = part == ThemePart::picture && !Assets::own(std::string(PICTURES) + name + ".png").empty();
+    bool exists =
+        part == ThemePart::picture && !Assets::ownPictures(std::string(PICTURES) + name + ".png").empty();
     for (const Property& property : properties())
         exists |= property.element == name &&
                   part == (property.colour == SIZE ? ThemePart::size : ThemePart::colour);

@@ -7,8 +7,8 @@ namespace server {
 
 enum class ThemePart { picture, colour, size };
 
-// Returns the id of an element that has such a part. Empty if there is no element with this name, or if it
-// has no such part.
+// Returns the id of the element `name` if it has a picture, a colour or a size, as `part` says. Otherwise
+// empty, also if there is no such element.
 std::string themeElementID(Database& database, ThemePart part, const std::string& name);
 
 } // namespace server

@@ -1,13 +1,15 @@
-// The three buttons that the settings offer the author of a base story.
+// The actions of the three buttons for authors in the settings. The buttons are only there while the author
+// plays the base story, which isn't published.
 #pragma once
 
 namespace AuthorTools {
 
-// Opens the viewer of flags and clues, in place of one that is open.
+// Opens a viewer for the flags and clues of the story. Replaces a viewer that is open already.
 void showCurrentStatus();
-// Puts the state of the play on the clipboard, as a script.
+// Copies the state of the play to the clipboard, as a script.
 void restoreScript();
-// Asks for a script, which then runs as one of the story's own does. A phone takes it from the clipboard.
+// Asks the author for a script, and runs it like a script of the story. On a phone, the script comes from the
+// clipboard.
 void submitScriptDialog();
 
 } // namespace AuthorTools

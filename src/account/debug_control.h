@@ -1,5 +1,5 @@
-// For the author of a story: the value of every flag, or whether each clue is known, as they are at the
-// moment of the choice. It lies on the stage, over the case screen.
+// A viewer for the author of a story, above the screen of the play. It lists the values of all flags, or
+// whether each clue is known. The list isn't updated until the author chooses it again.
 #pragma once
 
 #include "core/screen_contracts.h"

@@ -1,4 +1,5 @@
-// Asks for the player's e-mail address, and has the server send a mail that helps them back in.
+// A dialog that asks for the player's e-mail address. The server then sends a mail that helps with a
+// forgotten password.
 #pragma once
 
 #include "core/base_server.h"

@@ -1,4 +1,5 @@
-// The hub's picker for the language of the game. Another language runs the start again, to fetch its words.
+// A window of the hub in which the player chooses the language of the game. If the language changes, the game
+// starts again, in order to load its texts.
 #pragma once
 
 #include "ui/controls/combo_box.h"

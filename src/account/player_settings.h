@@ -1,4 +1,5 @@
-// What a player can set, one row for each. The server has the other half, in server/player_settings.h.
+// All settings that the player can change, one row for each. The server has a table of the same settings, in
+// server/player_settings.h.
 #pragma once
 
 #include "account/texts.h"
@@ -7,32 +8,33 @@
 #include <array>
 
 struct PlayerSetting {
-    // Of the settings screen. What is a yes or no gets a check box there.
+    // The sections of the settings screen that have check boxes for rows of this table. `none`: the setting
+    // has no check box there.
     enum class Section { none, notifications, map, language, authors };
-    enum class DrawnAnew { nothing, map, screens };
+    enum class Redraw { nothing, map, screens };
 
     int UserDellbrineSettings::*field;
-    const char *sent, *loaded; // its names in the call that saves it, and in the user's data
+    const char *sent, *loaded; // names of the setting in the call that saves it, and in the user's data
     Section section = Section::none;
     TextID label = {};
-    DrawnAnew drawnAnew = DrawnAnew::nothing; // after a change, in a play
-    const char* answered = nullptr;           // where the answer to a save has a name of its own
+    Redraw redraw = Redraw::nothing; // what must be redrawn in a play after a change
+    const char* answered = nullptr;  // name in the answer to a save, if that isn't `loaded`
 };
 
 inline constexpr auto playerSettings = [] {
     using Set = UserDellbrineSettings;
     using In = PlayerSetting::Section;
-    using Anew = PlayerSetting::DrawnAnew;
+    using Redraw = PlayerSetting::Redraw;
     return std::to_array<PlayerSetting>({
         {&Set::ShowToolTips, "inputToolTipsState", "showTooltips", In::notifications, TextIDs::ShowToolTips,
-         Anew::nothing, "showToolTips"},
+         Redraw::nothing, "showToolTips"},
         {&Set::ShowNeighbourhoods, "inputNeighbourhoodFilterState", "showNeighbourhoods", In::map,
-         TextIDs::DisplayNeighbourhood, Anew::map},
-        {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Anew::screens,
+         TextIDs::DisplayNeighbourhood, Redraw::map},
+        {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Redraw::screens,
          "largeText"},
         {&Set::ShowScripts, "inputShowScripts", "showScripts", In::authors, TextIDs::DisplayScripts},
-        // These have controls of their own.
-        {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Anew::map},
+        // The settings screen has other controls for these settings.
+        {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Redraw::map},
         {&Set::musicMute, "inputMusicMute", "musicMute"},
         {&Set::soundMute, "inputSoundMute", "soundMute"},
         {&Set::voMute, "inputVoMute", "voMute"},

@@ -18,7 +18,8 @@ void RegistrationControl::addFields() {
 }
 
 void RegistrationControl::validateRegistration() {
-    // Held: the player has to hear of a new account, wherever the form has gone.
+    // `hold` keeps the form alive: the player must hear about the new account even if the form is closed by
+    // then.
     if (auto call = block->checkedRegistration())
         ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});
@@ -28,7 +29,7 @@ void RegistrationControl::showRegistrationResult(const Text& username, const Tex
     if (SignUpBlock::isNameTaken(answer))
         return ModalRequest::run(make<SvrMainLogin>(username, password),
                                  {hold(this), &RegistrationControl::takenNameChecked, Ref<Answer>(&answer)});
-    if (!SignUpBlock::wasAccepted(answer)) return;
+    if (!SignUpBlock::checkAnswer(answer)) return;
     if (stage) closeScreen();
     FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent), TextIDs::getText(TextIDs::UserCreated));
 }
@@ -36,5 +37,5 @@ void RegistrationControl::showRegistrationResult(const Text& username, const Tex
 void RegistrationControl::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
-    SignUpBlock::wasAccepted(*refusal);
+    SignUpBlock::checkAnswer(*refusal);
 }

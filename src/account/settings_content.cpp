@@ -33,7 +33,7 @@ constexpr struct {
 constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S,
                                   TextIDs::M,    TextIDs::L,  TextIDs::XL};
 
-// Of check boxes and step buttons. A finger needs more than a pointer.
+// Returns the side of the check boxes and the step buttons. They are larger on touch screens.
 double boxSize() { return Global::isMobile ? 32 : 25; }
 double lineHeight() { return boxSize() + 9; }
 
@@ -71,11 +71,11 @@ void SettingsContent::build(double width, bool isInStore) {
     if (!isMarket) addLanguage();
     addSound();
     if (!isMarket && Global::caseInPlay->CaseClass->isBaseCase()) addAuthorTools();
-    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // a drag may begin between the controls
+    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // lets a drag start anywhere
     showValues();
 }
 
-// --- lines ---
+// --- adding lines ---
 
 void SettingsContent::addSection(const TextID& title) {
     using StoreUI::GOLD;
@@ -104,7 +104,8 @@ void SettingsContent::addBoxesOf(Section section) {
             settingBoxes.emplace_back(setting.field, addCheckBox(setting.label, record().*setting.field));
 }
 
-// At the left of the line that comes next. Its parts are named after that line's label.
+// Adds a stepper at the left of the next line: a value between the buttons "<" and ">". The names of the
+// buttons begin with the `label` of that line.
 void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less,
                                  const TextID& more) {
     const size_t number = steppers.size();
@@ -116,7 +117,7 @@ void SettingsContent::addStepper(Stepper stepper, const TextID& label, const Tex
     steppers.push_back(stepper);
 }
 
-// --- sections ---
+// --- adding sections ---
 
 void SettingsContent::addMarkerSize() {
     addStepper({&Settings::locMarkerSize, nullptr, int(std::size(markerSizes)) - 1}, TextIDs::PushPinSize,
@@ -177,7 +178,7 @@ void SettingsContent::addAuthorTools() {
     }
 }
 
-// --- what the player does ---
+// --- reacting to the player ---
 
 void SettingsContent::showValues() {
     for (const auto& [value, mute, most, shown] : steppers) {

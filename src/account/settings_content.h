@@ -1,5 +1,5 @@
-// The sections of the settings screen and their controls. Sound and marker size change the player's record at
-// once; the other controls are read when the screen closes.
+// The content of the settings screen: sections with their controls. The sound settings and the size of the
+// markers change the player's record at once. The other controls are read when the screen closes.
 #pragma once
 
 #include "account/player_settings.h"
@@ -8,23 +8,27 @@
 
 class SettingsContent : public Display {
 public:
-    // In a play there is also the story's language, and for a base story the authors' section. It sends
-    // "showCurrentStatus" for the one tool that takes the screen's place.
+    // In a play, there is also the language of the story, and a section for authors if this is a base story.
+    // The button for the current status, in that section, only sends "showCurrentStatus": the settings screen
+    // then replaces itself with a viewer.
     void build(double width, bool isMarket);
 
-    // What the longest line of sound controls needs.
+    // Returns the width that the longest line of the sound section needs.
     static double leastWidth();
 
-    // The player's record with what the boxes say.
+    // Returns the player's record, but with the present state of the check boxes.
     UserDellbrineSettings chosen() const;
-    // Unset while the picker shows what it started with, and without one.
+    // Returns the story's new language. Unset if the player hasn't changed it, and in the hub, where it can't
+    // be changed.
     Text newLanguage() const;
 
 private:
     using Field = int UserDellbrineSettings::*;
-    // "<", a value of the record, and ">".
+    // A setting between the buttons "<" and ">", which change it by one.
     struct Stepper {
-        Field value, mute; // a muted one shows 0, and stays as it is
+        // `mute` is null if the setting isn't a volume. While a volume is muted, the stepper shows 0, and its
+        // buttons do nothing.
+        Field value, mute;
         int most;
         Ref<Display> shown = {};
     };

@@ -1,11 +1,13 @@
-// The play in progress as a script for its author, which brings a new play of the story to the same state. It
-// sets what has changed and takes nothing back; what no command sets, or what has no record, is left out.
+// Writes the state of a play as a script. When the author runs this script in a new play of the story, the
+// new play gets the same state. The script only adds changes and undoes none. It leaves out what no command
+// can set, and things without a record in the play.
 #pragma once
 
 #include "platform/text.h"
 
 Text gameStateAsScript();
 
-// A chapter brings changes of its own when it is entered, which is after the script has ended. This is what
-// has to run again then. Unset for any script but a state script that goes to a chapter.
+// Returns the part of a state script that must run a second time if the script goes to another chapter. The
+// chapter is entered only after the script has ended, and then makes changes of its own, which may undo those
+// of the script. Unset if `script` isn't from `gameStateAsScript`, or stays in the chapter.
 Text restAfterChapterChange(const Text& script);

@@ -42,7 +42,7 @@ void SvrAnalyticNodes::serverResponse(Answer& answer) {
     const Spelling& spelling = spellings[level];
     if (answer.result() != 0)
         for (const Json& text : answer.json(spelling.list)) {
-            const Json row = Json::parse(text.text()); // throws an Error if the row is an object
+            const Json row = Json::parse(text.text()); // throws an Error if the row isn't a text with JSON
             auto node = make<AnalyticNode>();
             node->ID = row[spelling.id].text();
             node->parentID = row[spelling.parentID].text();

@@ -1,9 +1,9 @@
-// The end of a play.
+// ClearGameData ends a play.
 #pragma once
 
 class ClearGameData {
 public:
-    // Finishes what is under way and must be saved, takes everything off the stage, and sets back all that
-    // says it belongs to a play.
+    // Finishes a change of chapters that is under way, stops all sounds, removes everything from the stage,
+    // and resets all variables that belong to a play (see core/lifetime.h).
     static void clearStaticData();
 };

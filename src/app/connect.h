@@ -1,4 +1,4 @@
-// Which server the client talks to, and what it can't do without.
+// Chooses the server that the game talks to, and runs calls without which the game can't go on.
 #pragma once
 
 #include "core/base_server.h"
@@ -7,10 +7,12 @@ namespace server {
 class StoryServer;
 }
 
-// The game's own server, with the key and the shift table that it has made for itself.
+// Makes the game use its built-in server, with the key and the shift table that this server has made for
+// encrypted requests and scrambled texts.
 void connectTo(const server::StoryServer& server);
-// The one that the settings name.
+// Makes the game use the server that the settings name.
 void connectToNamedServer();
 
-// Runs a call of the way to the hub. When it is lost the player is told: the way would wait for ever.
-void runNeeded(const Ref<BaseServer>& call, const Callback& next);
+// Runs a server call that the game needs before it can open the hub, and then `next`. If the call is lost,
+// tells the player that the game can't go on, because `next` would never run.
+void runRequiredCall(const Ref<BaseServer>& call, const Callback& next);

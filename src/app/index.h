@@ -1,4 +1,4 @@
-// Where the client starts: it sets up the stage and hands over to the loading of the packaged files.
+// The start of the game: prepares the stage and begins to load the packaged files.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,13 +6,15 @@
 
 class index {
 public:
-    // What screens expect of the stage.
+    // Sets up what all screens need: the shared values for the stage and the platform, and the reactions to a
+    // new window size and to pasted text.
     static void prepare(const Ref<Stage>& stage, bool isMobile);
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Comes when the start has reached the last screen that there is. Whoever waits for it, a test or the setting
-// "until-last-screen", is told then.
+// Runs each time the hub has opened. For tests, and for the setting "until-last-screen", which then ends the
+// program.
 inline OfRun<std::function<void()>> onLastScreen;
-// The same for a start that ends at the fatal window.
+// Runs when the game shows an error after which it can't go on. For the setting "until-last-screen", which
+// then ends the program.
 inline OfRun<std::function<void()>> onFatalError;

@@ -1,5 +1,5 @@
-// The way from an open session to the hub, also back from a story: the texts, the catalogue, the theme, the
-// hub.
+// InitMarketPlaceDynamic opens the hub, when a session has been opened and when a play has ended. First it
+// loads the texts, the catalogue, the player's friends and the theme.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,10 +7,12 @@
 
 class InitMarketPlaceDynamic {
 public:
-    // The source id of a story that was just finished: the hub opens its page.
+    // The source id of a story that the player has just finished. The hub opens this story's page. Empty if
+    // there is none.
     static inline OfSession<Text> storyIDCompleted = "";
 
-    // On a cleared stage. Back from a story the texts can stay as they are.
+    // Loads everything and opens the hub. The stage must be empty. After a play, `reloadTexts` can be false
+    // if the player hasn't finished the story: the texts are then the same as before.
     static void initData(bool reloadTexts = true);
 
 private:

@@ -29,7 +29,7 @@ void guestCreated(const Text& username, Answer& guest) {
 } // namespace
 
 void signUpFromPage(const Text& username) {
-    // The session that the device holds is somebody's.
+    // Do nothing if the device has a stored session, because it belongs to a user.
     if (!LocalStorage::getTempID().empty() || !LocalStorage::getAccessToken().empty()) return;
     make<SvrGuestUserInit>()->runServerCall({&guestCreated, username});
 }

@@ -8,7 +8,8 @@ namespace {
 
 bool isRepositioning = false;
 
-// A display as large as the stage stays in the corner.
+// Moves each display to the middle of the stage. One that is as large as the stage, or larger, begins in the
+// upper left corner.
 void centreEverything() {
     const Ref<Stage>& stage = Global::stage;
     for (const auto& child : stage->children())

@@ -1,4 +1,4 @@
-// When all that lies on the stage is laid out anew: after a change of the window's size.
+// Lays out everything on the stage again when the size of the window has changed.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,14 +7,15 @@ class Timer;
 
 namespace Global {
 
-// After a burst of changes, the screens are laid out anew once, `resizeInterval` milliseconds behind the last
-// of them.
+// The size can change many times in a row, for example while the player drags the window's edge. The screens
+// are laid out only once, `resizeInterval` milliseconds after the last change.
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
 void resizeHandler();
 void resizeTimerHandler();
 void resizeScreen();
-// While the packaged files load, everything on the stage is centred instead.
+// If `on` is true, each change of the window's size also moves everything on the stage to the middle. This is
+// used while the packaged files load.
 void setToRepositionOnResize(bool on);
 
 } // namespace Global

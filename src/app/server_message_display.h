@@ -1,4 +1,5 @@
-// The maintenance banner at the top of the stage. Every answer of the server raises, replaces or removes it.
+// ServerMessageDisplay is the banner at the top of the stage that announces maintenance of the server. Each
+// answer of the server shows, replaces or removes it.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,12 +8,13 @@
 
 class ServerMessageDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // An empty header or time has words of its own.
+    // If `header` or `timeLeft` is empty, the banner has a standard text in its place.
     void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
-    // At the top, in the middle.
+    // Moves the banner to the middle of the stage's upper edge.
     void MarketPlaceModuleResize(double width, double height) override;
 
-    static inline OfRun<bool> isMaximized = true; // stays for the banners to come
+    // Whether the player wants to see the whole message. This also counts for later banners.
+    static inline OfRun<bool> isMaximized = true;
 
 private:
     void draw();

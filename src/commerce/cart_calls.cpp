@@ -15,7 +15,7 @@ void CartCall::takeRows(Answer& answer) {
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;
     closeCart(cartID);
-    ShopState::readAnew();
+    ShopState::reload();
 }
 
 void CartLineCall::build(const Text& cart, const Product& product, const Variables& more) {

@@ -104,5 +104,5 @@ void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     if (result >= 0 && result < int(std::size(OUTCOMES)))
         showMessage(result == 0 ? FormMessage::reasonOf(answer, OUTCOMES[0])
                                 : TextIDs::getText(OUTCOMES[result]));
-    ShopState::readAnew();
+    ShopState::reload();
 }

@@ -80,7 +80,7 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
     if (SignUpBlock::isNameTaken(answer))
         return runStep(make<SvrMainLogin>(name, password),
                        {hold(this), &Order::takenNameChecked, Ref<Answer>(&answer)});
-    if (!SignUpBlock::wasAccepted(answer)) return;
+    if (!SignUpBlock::checkAnswer(answer)) return;
     acceptedName = name;
     acceptedPassword = password;
     if (checkout) checkout->send("registered");
@@ -94,7 +94,7 @@ void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     // If the login brings another user, the player already has an account, with carts and stories that the
     // hub doesn't know yet. Start the hub again with that account, where this cart is the open one.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
-    SignUpBlock::wasAccepted(*refusal);
+    SignUpBlock::checkAnswer(*refusal);
 }
 
 void Order::logIn() {
@@ -123,9 +123,7 @@ void Order::profileRead(Answer& answer) {
 
 // Downloads the cart again before it is ordered. It may have changed in another window of the game, or by a
 // call whose answer was lost.
-void Order::readCart() {
-    ShopState::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)});
-}
+void Order::readCart() { ShopState::reload({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
     // If the cart doesn't exist any more, go on: the server will refuse the order and say why.

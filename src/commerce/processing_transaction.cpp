@@ -124,7 +124,7 @@ void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended
     Order::removeUnpaid(transactionID);
     removeFromParent();
     if (isOver)
-        return ShopState::readAnew({&showReason, LanguageTranslatedText::getTextByID(endedCheck.reason)});
+        return ShopState::reload({&showReason, LanguageTranslatedText::getTextByID(endedCheck.reason)});
     if (checkout) checkout->removeFromParent();
     ModalRequest::run(make<SvrUserTransactionDoneInit>(transactionID),
                       {hold(this), &ProcessingTransaction::orderRead});
@@ -138,7 +138,7 @@ void ProcessingTransaction::orderRead(Answer& answer) {
 
 void ProcessingTransaction::linesRead(Answer& answer) {
     if (answer.result() == 1 && !session.isOver())
-        ShopState::readAnew({hold(this), &ProcessingTransaction::showReceipt});
+        ShopState::reload({hold(this), &ProcessingTransaction::showReceipt});
 }
 
 void ProcessingTransaction::showReceipt() {

@@ -35,7 +35,7 @@ std::set<Text> rights() {
 }
 
 void rightsChecked(const std::set<Text>& before) {
-    if (rights() != before && UpperLayers::isHubShown()) ShopState::readAnew();
+    if (rights() != before && UpperLayers::isHubShown()) ShopState::reload();
 }
 
 // Checks whether the user has new rights, and then reloads everything: a friend may have given a story, or
@@ -61,12 +61,12 @@ void ordersRead(const std::vector<Text>& waiting) {
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();
-    if (UpperLayers::isHubShown()) ShopState::readAnew();
+    if (UpperLayers::isHubShown()) ShopState::reload();
 }
 
 } // namespace
 
-void ShopState::readAnew(const Callback& whenRead) {
+void ShopState::reload(const Callback& whenRead) {
     ModalRequest::run(make<SvrCasePermissionsInit>(), {&rightsRead, whenRead});
 }
 

@@ -17,7 +17,8 @@ namespace {
 
 struct Caller {
     Callback whenFetched;
-    // Gets the picture in the end. This Callback is only used to check whether anybody still waits.
+    // The callback that gets the picture in the end. It is stored here only to check whether anybody still
+    // waits for the picture.
     Callback recipient;
 };
 
@@ -27,8 +28,8 @@ constexpr int ALL_PIXELS = INT_MAX; // the `longerSide` of a picture that isn't 
 struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
-    int longerSide = 0;     // pixels that the largest box needs, or ALL_PIXELS
-    Ref<Transfer> transfer; // empty once the transfer has ended
+    int longerSide = 0;     // longer side of the largest box, in pixels, or ALL_PIXELS
+    Ref<Transfer> transfer; // empty if no transfer is running
 };
 std::unordered_map<Text, PendingPicture> pending;
 
@@ -58,7 +59,7 @@ void keepRecent(const Ref<Bitmap>& picture) {
 
 // Gives a picture to all callers that wait for it. `bitmap` is empty if the picture couldn't be loaded.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
-    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge one would push out all others
+    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge picture would push out all others
     auto callers = std::move(pending[address].callers);
     pending.erase(address);
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
@@ -88,7 +89,7 @@ void answered(Transfer& transfer) {
     try {
         bitmap = Bitmap::decode(std::move(transfer.bytes));
     } catch (const std::exception& error) {
-        logLine("What " + transfer.place() + " gives is no picture: " + error.what());
+        logLine("What " + transfer.addressForLog() + " gives is no picture: " + error.what());
     }
     if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL_PIXELS)
         return photoFetched(transfer.address, bitmap);
@@ -98,13 +99,14 @@ void answered(Transfer& transfer) {
 
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
-// Cancels the transfers of pictures that nobody waits for any more. The server can take a minute to make a
-// picture from a drawing, so those of a play that was left would hold up the pictures of the next one.
+// Cancels the transfers of pictures that nobody waits for any more, such as those of a play that the player
+// has left. The server can take long to make a picture from a drawing, so these transfers would delay the
+// pictures of the next play.
 void giveUpUnwanted() {
     std::erase_if(pending, [](const auto& entry) {
         const auto& [address, picture] = entry;
         const bool isWanted = std::ranges::any_of(
-            picture.callers, [](const Caller& caller) { return !caller.recipient.isSilent(); });
+            picture.callers, [](const Caller& caller) { return !caller.recipient.isExpired(); });
         if (isWanted || !picture.transfer) return false;
         picture.transfer->giveUp();
         return true;
@@ -182,13 +184,13 @@ int longerSideIn(double width, double height) {
 // --- the queue ---
 
 // A list of pictures to load. The files are finished one at a time and in their order, but many are requested
-// in advance, so that each doesn't have to wait for the answer to the one before.
+// in advance, so that the game doesn't wait for an answer before it sends the next request.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
     std::vector<Text> files; // not finished yet; the last one is the next to finish
-    size_t unrequested = 0;  // how many of `files`, from the first on, aren't requested yet
+    size_t unrequested = 0;  // how many files at the beginning of `files` aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
@@ -199,7 +201,7 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // Index in `files` of the last requested picture that the server has sent.
+    // Of the pictures that the server has sent, the one that was requested last: its index in `files`.
     size_t newestSent = SIZE_MAX;
 };
 
@@ -226,10 +228,10 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Ends the wait for all files that haven't arrived: one of them has had no answer for a minute, and no file
-// that was requested after it has come either, so the server doesn't answer any more. Otherwise the player
-// would wait another minute for every few files. Pictures that are still in memory are used; all others count
-// as failed.
+// Ends the wait for all files that haven't arrived. This function runs when a file has had no answer for a
+// minute, and no file that was requested after it has come either. The server has then stopped answering, and
+// the player would wait another minute for every few files. Pictures that are still in memory are used; all
+// others count as failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);

@@ -10,9 +10,9 @@
 
 namespace {
 
-// The built-in server's messages when its disk can't be written, and when the session has ended because the
-// password was changed. The message is compared, not the `result`: all refusals have the same one, and other
-// servers use it as they like.
+// Messages of the built-in server: its disk can't be written, and the session has ended, for example because
+// the password was changed. The game compares the message and not the `result`, because all refusals have the
+// same result, and other servers use it as they like.
 constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
 
 } // namespace
@@ -49,7 +49,7 @@ void BaseServer::runServerCall(const Callback& callback) {
     try {
         body = requestBody();
     } catch (const std::exception& error) {
-        // Give up the call: a request that should be encrypted must not be sent without it.
+        // Give up the call: a request that should be encrypted must never be sent without encryption.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
         return reportLoss();
     }
@@ -83,7 +83,8 @@ void BaseServer::arrived(Transfer& transfer) {
     // 0 without refusing anything.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_SAVED || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
+    if (reason == NOT_SAVED || reason == SESSION_ENDED)
+        runGuarded({&UpperLayers::tellNothingIsSaved, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);

@@ -25,7 +25,7 @@ public:
     // Returns a variable that holds JSON, such as a list of rows. Throws an Error if it is missing or isn't
     // valid JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
-    // Returns a variable as a number without its fraction, or `otherwise` if it is missing or no number.
+    // Returns a variable as a number without its fraction, or `otherwise` if it is missing or isn't a number.
     int integer(const char* name, int otherwise = 0) const;
     int result() const { return integer("result", -1); }
 
@@ -46,17 +46,19 @@ using Variables = std::vector<Variable>;
 class BaseServer : public Object {
 public:
     // The addresses of the server in use and of the production server, both ending with "/". If they differ
-    // when the game starts, texts and analytics use their second set of ids.
+    // when the game starts, texts and analytics use the ids that they have on other servers (`elsewhere` in
+    // TextID). At present, app/connect.cpp always sets both to the same address.
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
 
     void runServerCall(const Callback& callback = {});
-    // Sends the call and runs `whenOver` in any case: when the answer has come, or when the call was lost.
+    // Sends the call, and runs `whenOver` when the answer has come, but also if the call is lost.
     void runEitherWay(const Callback& whenOver) { runServerCall(whenLost = whenOver); }
 
-    // Runs once if the transfer fails or the answer can't be handled. Set it where a chain of calls would
-    // otherwise wait for ever. It gets this call, whose `Message` may say what went wrong.
+    // Runs once if the call is lost, because the transfer has failed or the answer can't be handled. Set this
+    // callback where a chain of calls would otherwise wait for ever. It is called with this BaseServer, whose
+    // `Message` may say what went wrong.
     Callback whenLost;
     void reportLoss(); // runs `whenLost` in place of the callback; the answer may still come
     Ref<Transfer> makeTransfer(const Text& body);
@@ -81,13 +83,12 @@ protected:
     // The record that the call saves, such as "person 7"; unset if it saves none. Saves of the same record
     // are sent one after the other, whatever their class is, so that the last change is the one that stays.
     Text saves;
-    // The name of a group of records that share one queue of saves, because some call changes all of them.
-    // That call also has the group's name in `saves`, and counts as a save of each record.
+    // The name of a group of records whose saves share one queue, because one kind of call changes all of
+    // them. Such a call has the group's name in `saves` too, and counts as a save of each record.
     Text group;
-    // Set if only the last of several saves counts: a later call with the same operation and key makes the
-    // earlier ones needless. If too many of them wait, the newest replaces the one before it, which then
-    // counts as lost. So a script that runs wild can't make thousands of requests. If unset, every call is
-    // sent.
+    // Set if a later save with the same operation and the same key makes this one needless. If too many such
+    // saves wait, the newest replaces the one before it, which then counts as lost. So a script that runs
+    // wild can't make thousands of requests. If unset, every call is sent.
     Text coalesceKey;
     // Set if the answer replaces records, or moves a guest's data to an account. The call is then sent only
     // when no save is under way any more.
@@ -96,16 +97,16 @@ protected:
     // Returns whether a later save of `record` is under way, so that the answer which is being handled now is
     // out of date for that record. `record` must belong to this call's group.
     bool isSavedAgain(const Text& record) const;
-    // Reads the saved record that the answer brings back, before `serverResponse` runs. This is left out
-    // while a later save of the same record is under way, because the answer would undo that change.
+    // Reads the saved record that the answer brings back. Runs before `serverResponse`, but not while a later
+    // save of the same record is under way, because the answer would undo that change.
     virtual void echoed(Answer&) {}
     // Handles the answer. A subclass reads its own variables and then calls this base version, which runs the
     // callback.
     virtual void serverResponse(Answer& answer);
 
-    // Returns whether the session in which the call was sent still goes on; subclasses add conditions, such
-    // as that the play goes on too. If not, the callback runs only if it was made with `hold`, as for steps
-    // that end in saved data or a payment.
+    // Returns whether the answer is still wanted: the session in which the call was sent must go on.
+    // Subclasses add conditions, such as that the play goes on too. If the answer isn't wanted any more, the
+    // callback runs only if it was made with `hold`, as for steps that end in saved data or a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
     Callback ReturnCall;
@@ -121,10 +122,10 @@ private:
     ThisSession session; // the session in which the call was last sent
 };
 
-// The base class of calls that may reach the server twice without harm: they only ask for data, or save how
-// things are in a play. They are sent again if the connection breaks before the answer has come. All other
-// calls create something, give something away, pay, or change an account. They are sent only once, and if
-// their answer is lost, the call counts as lost.
+// The base class of calls that may reach the server twice without harm, such as those that only ask for data,
+// or save how things are in a play. If the connection breaks before the answer has come, they are sent again.
+// All other calls are sent only once, because they create something, give something away, pay, or change an
+// account. If their answer is lost, the call counts as lost.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

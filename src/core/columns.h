@@ -30,7 +30,7 @@ void keepsOnNull(const Json& value, Text& field); // leaves the field as it is i
 // Reads a text that contains the server's codes, such as "|apo;" for an apostrophe. Defined in
 // text_utility.cpp.
 void decoded(const Json& value, Text& field);
-// Turns "2018-08-25 14:03:09" into "20180825140309". If the value is no time, the result is 14 zeros.
+// Turns "2018-08-25 14:03:09" into "20180825140309". If the value isn't a time, the result is 14 zeros.
 void asStoryTime(const Json& value, Text& field);
 void asLeadingInteger(const Json& value, int& field); // "2_4" becomes 2; 0 if there is no number
 Text storyTimeOf(const Text& serverTime);

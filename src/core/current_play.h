@@ -1,5 +1,5 @@
-// What the game knows of the current play, as far as it fits into plain values: for example its id, and where
-// the sleuth is going. All of it is reset when the play ends.
+// Simple values about the current play, such as its id and where the sleuth is going. All of them are reset
+// when the play ends.
 #pragma once
 
 #include "core/lifetime.h"
@@ -26,9 +26,10 @@ inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// When a play starts, the introduction makes people, places and things known to the player. The first number
-// says how many; it is 0 when the introduction is over. The second counts how many of these steps are done,
-// and also counts such steps at other times.
+// When a play starts, its introduction makes people, places and things known to the player.
+// `introEntitiesToBeDiscovered` says how many; it is 0 when the introduction is over.
+// `introEntitiesDiscovered` counts how many are known already. It also counts what becomes known at other
+// times.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // Counts one more step that makes something known. After the last one of the introduction, removes the
 // loading text ("LoadingControl") from the stage.

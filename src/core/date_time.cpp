@@ -4,7 +4,7 @@ using namespace std::chrono;
 
 DateTime dateTimeOf(int year, int month, int day, int hour, int minute, int second) {
     // Calculate within one period of 400 years, after which the calendar repeats itself, and then add the
-    // other periods: years of std::chrono end at 32767, and scripts can set any.
+    // other periods. This is needed because scripts can set any year, but those of std::chrono end at 32767.
     constexpr int64_t MONTHS = 400 * 12;
     constexpr seconds LENGTH = days(146'097);
     const int64_t count = int64_t(year) * 12 + month - 1;

@@ -20,8 +20,9 @@ std::string keyBytes() {
     return key;
 }
 
-// Moves the code of each UTF-16 unit by one of the four numbers in `SHIFT_ARRAY`, which take turns.
-// `direction` is 1 to scramble a text, and -1 to read it.
+// Scrambles a text, or makes a scrambled text readable. The code of each UTF-16 unit is moved by one of the
+// four numbers in `SHIFT_ARRAY`: the first unit by the first number, and so on, and the fifth by the first
+// number again. `direction` is 1 to scramble, and -1 to undo it.
 std::string shifted(std::string_view text, int direction) {
     std::string moved;
     size_t i = 0;

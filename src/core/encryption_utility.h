@@ -10,7 +10,7 @@
 namespace Global {
 
 // Whether requests are encrypted. If so, each has only two variables: `crypt` is the encrypted request, and
-// `chk` its SHA-1 digest.
+// `chk` the SHA-1 digest of the request before it was encrypted.
 inline OfRun<bool> BLOWFISH_ENABLED = true;
 // The key for requests, which the server has too: 56 bytes, written as 112 hexadecimal digits.
 inline OfRun<Text> BLOWFISH_KEY;
@@ -29,8 +29,8 @@ public:
     // Throws an Error if there is no valid key.
     static Text blowfishEncrypt(const Text& text);
 
-    // Make a scrambled text readable, and scramble a text. `shiftDecrypt` throws an Error if it can't read
-    // the text.
+    // Two opposites: `shiftDecrypt` makes a scrambled text readable, and throws an Error if it can't.
+    // `shiftEncrypt` scrambles a text.
     static Text shiftDecrypt(const Text& text);
     static Text shiftEncrypt(const Text& text);
 };

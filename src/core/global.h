@@ -38,8 +38,8 @@ inline OfSession<Text> currentUserID = "0";
 inline OfSession<Text> currentAccessToken = "";
 inline OfSession<Text> currentUserCartID = ""; // empty if the user has no open cart
 
-// The id of the language that most requests name. It never changes: the language that the player has chosen
-// is `switchLanguageID`.
+// Ids of languages. `switchLanguageID` is the one that the player has chosen, and the texts are loaded in it.
+// `currentLanguageID` never changes; most requests have to name it.
 inline OfRun<Text> currentLanguageID = "1";
 inline OfRun<Text> switchLanguageID = "1";
 
@@ -53,7 +53,6 @@ Text getFileName(const Text& name);
 Text getFileExtension(const Text& name);
 Text getFileAssetPath(const Text& name);
 
-// Removes everything from the stage.
 void clearStage();
 
 } // namespace Global

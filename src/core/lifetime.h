@@ -82,8 +82,8 @@ private:
     T initial;
 };
 
-// A registry is reset by emptying it, because it is empty at first. There are so many registries that a copy
-// of each first value would double the time that files take to compile.
+// The version of `Of` for registries. It resets a registry by emptying it, and keeps no copy of its first
+// value. There are so many registries that these copies would double the time that files take to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

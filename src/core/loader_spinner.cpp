@@ -11,7 +11,8 @@ constexpr double MILLISECONDS_A_STEP = 100;
 constexpr int GLOW = 0xE2A338; // makes black spokes visible on a dark background
 constexpr Point SPOKE[] = {{-1, -12}, {2, -12}, {1, -5}, {0, -5}};
 
-// Draws the spokes of the wheel clockwise. The first one is invisible, and each next one a little stronger.
+// Draws the spokes of the wheel clockwise. The first one is invisible, and each following one less
+// transparent.
 Ref<Display> drawSpokes(int colour) {
     auto spokes = make<Display>();
     for (int spoke = 0; spoke < SPOKES; ++spoke) {

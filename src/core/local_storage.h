@@ -1,6 +1,6 @@
 // Values that the game keeps on the device between two starts, such as the current user and the chosen
-// language. When a setter returns, its value is on the device. Values that were never set, or were cleared,
-// are "".
+// language. A setter writes its value to the device before it returns. If the device can't be written, the
+// value lasts until the program ends. Values that were never set, or were cleared, are "".
 #pragma once
 
 #include "platform/text.h"

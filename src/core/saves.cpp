@@ -43,8 +43,8 @@ struct Save {
     std::vector<Ref<Notice>> notices = {};
     Ref<Transfer> transfer = {}; // set while the save is being sent
     double made = Clock::now(), sent = 0;
-    // How long this save may stay unanswered, in milliseconds, while the player waits for it between two
-    // chapters.
+    // How many milliseconds this save may stay unanswered before it is sent again, while the player waits for
+    // it between two chapters.
     double patience = LONG_SILENCE;
     int failures = 0;
 
@@ -60,7 +60,7 @@ struct Save {
 
 // All unanswered saves. Those that change the same record, or the same group of records, share a queue. The
 // first save in a queue is being sent, or was lost if it has no transfer; the others wait for it. The map is
-// never deleted, nor are transfers that still run when the program ends.
+// never deleted, because transfers may still be running when the program ends.
 using SaveQueues = std::map<Text, std::deque<Save>>;
 auto& saveQueues = *new SaveQueues;
 
@@ -75,7 +75,8 @@ double lastAnswer = 0; // time of the server's last answer to any call
 void checkSaves();
 auto& checkTimer = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&checkSaves)));
 
-// Starts to count the seconds again, so that the connection is probed in one second and in two.
+// Counts the seconds from 0 again, so that the connection is probed after one second and after two, as after
+// a new save.
 void restartChecks() {
     checkTimer->reset();
     checkTimer->start();
@@ -124,9 +125,9 @@ public:
     }
 };
 
-// Deals with saves that were already silent for long when the probe was sent: the connection works, so their
-// answers won't come any more. If something waits for them, sends them again, or stops waiting for those that
-// may be sent only once.
+// Deals with saves that had been unanswered for too long when the probe was sent. The connection works, so
+// their answers won't come any more. If something waits for these saves, this function sends them again, or
+// stops waiting for those that may be sent only once.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)
@@ -169,7 +170,7 @@ void checkSaves() {
 
 } // namespace
 
-bool Saves::areAllIn() { return saveQueues.empty(); }
+bool Saves::areAllAnswered() { return saveQueues.empty(); }
 
 void Saves::whenArrived(const Callback& call) {
     const auto notice = make<Notice>(call);
@@ -179,7 +180,7 @@ void Saves::whenArrived(const Callback& call) {
 
 void Saves::whenAllIn(const Callback& goOn, const Callback& lost) {
     allSavedWaiters.push_back({goOn, lost});
-    areAllIn() ? handled() : probeConnection();
+    areAllAnswered() ? handled() : probeConnection();
 }
 
 void Saves::hurryFor(const Ref<Display>& screen) {
@@ -192,7 +193,7 @@ void Saves::finish(double milliseconds) {
     restartChecks();
     whenAllIn({}, {});
     for (const double end = Clock::now() + milliseconds; !allSavedWaiters.empty() && Clock::now() < end;)
-        if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
+        if (!Loop::runNext()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
     allSavedWaiters.clear();
     for (auto& [name, saves] : std::exchange(saveQueues, {})) {
         if (saves.front().transfer) saves.front().transfer->giveUp();
@@ -250,11 +251,11 @@ void Saves::failed(const Transfer& transfer) {
     save.transfer = {};
     if (transfer.isCut) save.patience += LONG_SILENCE;
     const bool isGivenUp = ++save.failures >= MOST_FAILURES && !allSavedWaiters.empty();
-    if (!save.isRepeatable || transfer.isHeard || isGivenUp) endFirst(queue, false);
+    if (!save.isRepeatable || transfer.hasServerAnswered || isGivenUp) endFirst(queue, false);
 }
 
 void Saves::handled() {
-    if (!areAllIn()) return;
+    if (!areAllAnswered()) return;
     checkTimer->reset();
     for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.goOn);
 }

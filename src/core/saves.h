@@ -2,8 +2,8 @@
 // follow these rules:
 //
 // 1. Saves of the same record are sent one after the other.
-// 2. If a save is lost and may be sent twice (see `Repeatable`), it stays the first in its queue, and is sent
-//    again as soon as the server has answered any other call.
+// 2. If a save gets no answer and may be sent twice (see `Repeatable`), it stays the first in its queue, and
+//    is sent again as soon as the server has answered any other call.
 // 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
 //    32 and 60 seconds after the latest save was made, and then every minute. If nothing is answered any
 //    more, everything that waits for a save is told that it was lost. Saves in the queue behind a lost one
@@ -12,7 +12,8 @@
 //    them, a save that is unanswered for 10 seconds is cancelled and sent again, if a probe is answered. A
 //    save that may be sent only once is never cancelled: the game just stops waiting for it, and it may still
 //    arrive.
-// 5. Only during such a wait can a save be given up: when it fails for the third time since any save arrived.
+// 5. If a save fails during such a wait, and it is at least the third time since the server last answered any
+//    save, the game gives it up. At other times, the game keeps trying.
 // 6. When the player waits for one save, as between two chapters, rule 4 applies, but not rule 5. Each time
 //    the save is cancelled, the next try gets 10 seconds more, because a distant server may always be that
 //    slow.
@@ -26,18 +27,20 @@ class Display;
 
 class Saves {
 public:
-    static bool areAllIn();
-    // Runs `call` once, when all saves that are under way now have arrived. It never runs if one of them is
-    // refused or given up. Saves that may be sent only once don't matter: `call` runs even if they are lost.
+    static bool areAllAnswered();
+    // Runs `call` once, when all saves that are under way now have arrived; at once if there are none. `call`
+    // never runs if one of them is refused or given up. Saves that may be sent only once don't matter: `call`
+    // runs even if they are lost.
     static void whenArrived(const Callback& call);
     // For steps that need all saves, such as opening the hub. Runs `goOn` when no save is under way any more,
     // or `lost` if the server doesn't answer any more.
     static void whenAllIn(const Callback& goOn, const Callback& lost);
-    // Call this for a screen on which the player waits for a save. As long as it is on the stage, a save that
-    // gets no answer is sent again sooner. An outage of up to one second goes unnoticed.
+    // Call this for a screen on which the player waits for a save. As long as the screen is on the stage, a
+    // save that gets no answer is sent again sooner. The connection is first checked after a second, so a
+    // shorter outage goes unnoticed.
     static void hurryFor(const Ref<Display>& screen);
-    // Waits at the end of the program until no save is under way any more, but no longer than this, and stops
-    // when the server doesn't answer any more. An outage of up to two seconds goes unnoticed.
+    // Waits at the end of the program until no save is under way any more, but at most for this time. Stops
+    // earlier if the server doesn't answer any more; a failure in the first two seconds doesn't count.
     static void finish(double milliseconds);
 
     // --- for BaseServer ---

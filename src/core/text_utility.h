@@ -17,9 +17,9 @@ public:
     // Puts a call around other calls. With the search "get" and the replacement "number(get", getAge(ann)
     // becomes number(getAge(ann)).
     static Text doParamReplace(const Text& text, const Text& search, const Text& replacement);
-    // Do one step of `doParamReplace` each: `replaceInstance` replaces the first match after the position
-    // `from`, and `insertExtraBracket` adds the closing bracket that belongs there. `from` counts UTF-16
-    // units.
+    // The two steps of `doParamReplace`: `replaceInstance` replaces the first match from the position `from`
+    // on, and `insertExtraBracket` adds the closing bracket that is missing after this position. `from`
+    // counts UTF-16 units.
     static Text replaceInstance(const Text& text, size_t from, const Text& search, const Text& replacement);
     static Text insertExtraBracket(const Text& text, size_t from);
 
@@ -27,6 +27,5 @@ public:
     static Text getFileName(const Text& path);
     // Writes a number with zeros in front, until it has `width` characters: 7 with a width of 2 becomes "07".
     static Text addLeadingZero(double value, unsigned width);
-    // Returns the text without the white space at both ends.
     static Text trim(const Text& text);
 };

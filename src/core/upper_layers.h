@@ -1,7 +1,7 @@
 // Functions that this layer calls, but that later layers (folders of src/) define, because core/ must not
 // include their headers. Other layers also have a file of this name; `find src -name upper_layers.h` lists
-// them all. No such function is needed where a changed record or an event of a display can tell the later
-// layer.
+// them all. Add a function only if the later layer can't learn the same from a changed record or from an
+// event of a display.
 #pragma once
 
 #include "platform/text.h"
@@ -18,7 +18,7 @@ namespace UpperLayers {
 
 // Tells the player that the server can't save anything now. `reasonID` is the id of the text that says why,
 // and what the player can do. The message appears only in a play, and only once in each.
-void tellNothingIsKept(const Text& reasonID);
+void tellNothingIsSaved(const Text& reasonID);
 // Tells the player that a save has been waiting for its answer for some time. The message appears only in a
 // play, and only once in each.
 void tellThatSavesWait();

@@ -11,9 +11,9 @@ class UserProfile;
 // sent.
 Ref<User> otherUserOf(const Json& row);
 
-// Returns the JSON object in a variable of the answer. If there is none or it can't be read, returns a
-// missing value and throws no Error, because a refusal has no such object and the caller still needs its
-// result.
+// Returns the JSON object in a variable of the answer, or a missing value if there is none or it can't be
+// read. Throws no Error then, because a refusal has no such object, and the caller still has to read why the
+// server refused.
 Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest account. The guest becomes the current user, and still is when the game is started again.

@@ -22,9 +22,9 @@ public:
     int ShowScripts = 0; // shows authors what their scripts do while they play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;
 
-    // Return how loud each kind of sound is played, from 0 to 10. A muted kind has the volume 0, but keeps
-    // its stored volume. That is the one which the settings screen changes and the server saves, and it
-    // applies again when the sound is switched on.
+    // Return how loud each kind of sound is played, from 0 to 10: 0 if the player has muted it, and otherwise
+    // its stored volume. Muting doesn't change the stored volume, which the settings screen shows and the
+    // server saves.
     int musicVolume() const { return musicMute == 1 ? 0 : storedMusicVolume; }
     int soundVolume() const { return soundMute == 1 ? 0 : storedSoundVolume; }
     int voVolume() const { return voMute == 1 ? 0 : storedVoVolume; }

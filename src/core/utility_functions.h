@@ -11,13 +11,13 @@ namespace UtilityFunctions {
 
 // --- pictures ---
 
-// Scales a picture so that it fits into the box and keeps its proportions, and returns it. The box's size is
-// taken without its fraction.
+// Scales a picture so that it fits into the box and keeps its proportions, and returns it. The box's width
+// and height are first rounded down to whole numbers.
 Ref<Display> scaleImage(const Ref<Display>& picture, double boxWidth, double boxHeight);
 // Scales a picture like `scaleImage`, and moves it to the middle of the box.
 Ref<Display> placeImage(const Ref<Display>& picture, const Rect& box);
-// Return the width, and the height, that a picture gets when it is scaled to fit into a box. Both are without
-// their fractions.
+// Return the width, and the height, that a picture gets when it is scaled to fit into a box. Both are rounded
+// down to whole numbers.
 unsigned getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth, unsigned boxHeight);
 unsigned getScaleImageHeight(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
                              unsigned boxHeight);
@@ -29,8 +29,8 @@ Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 // --- times ---
 
 // Read a time that the server has written as "2018-08-25 14:03:09". `convertTimeString` returns it as
-// "20180825140309". If the text is no time, the first returns one in 1980, and the second one in 1971, so
-// that it counts as very old.
+// "20180825140309". If the text isn't a time, `convertTimeString` returns one in 1980, and `convertTime`
+// one in 1971, so that it counts as very old.
 Text convertTimeString(const Text& serverTime);
 DateTime convertTime(const Text& serverTime);
 
@@ -54,10 +54,10 @@ Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool ha
 
 // --- the rest ---
 
-// Returns the number that this platform has in payments. Empty if it has none there.
+// Returns the number by which the server knows this platform in payments. Empty if it has no number.
 Text getUserPlatform();
-// Returns whether the author has written this text. False for an empty text, and for what the story editor
-// writes until then, such as "DEFAULT: New Map Name".
+// Returns whether the author has written this text. False for an empty text, and for one that the story
+// editor has filled in, such as "DEFAULT: New Map Name".
 bool parseDefaultText(const Text& text);
 
 } // namespace UtilityFunctions

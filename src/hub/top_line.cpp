@@ -48,9 +48,9 @@ double TopLine::createVersionLine() {
     small->print(Ref<Display>(this), words, MARGIN, (height() - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
     if (!TalvenorVersion::isThereAnUpdate()) return end;
-    auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
-                       HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
-                       {this, &TopLine::openUpdatePage});
+    auto data = buttonData(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
+                           HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
+                           {this, &TopLine::openUpdatePage});
     data.toolTipData.ToolTipText =
         TextIDs::getText(TextIDs::NewUpdate) + " " +
         (TalvenorVersion::VersionDictionary.empty() ? TextIDs::getText(TextIDs::Unknown)
@@ -125,8 +125,8 @@ void TopLine::createLoginBar(double left) {
 }
 
 void TopLine::createLanguageButton() {
-    auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
-                                         "multiLingual_Active.png", links.languages));
+    auto languages = make<Button>(buttonData("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
+                                             "multiLingual_Active.png", links.languages));
     languages->name = "languages";
     languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (height() - LANGUAGES_SIZE) / 2);
     addChild(languages);

@@ -138,7 +138,8 @@ auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Backgro
 // How many scaled-down copies a picture keeps. Only a few sizes are shown at the same time, but a zoom passes
 // through many.
 constexpr size_t MOST_SMALL_COPIES = 4;
-// A copy with more pixels than this replaces all other copies of the picture.
+// A copy with more pixels than this replaces all other copies of the picture, because it takes more than 4 MB
+// of memory.
 constexpr int LARGE = 1024 * 1024;
 
 } // namespace
@@ -180,7 +181,7 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
     return bitmap;
 }
 
-void Bitmap::makePixelsAhead() {
+void Bitmap::startDecoding() {
     if (!undecoded || undecoded->background.valid()) return;
     const auto decoding = decodings[this] = std::make_shared<BackgroundDecoding>();
     undecoded->background = beginWork(
@@ -188,7 +189,7 @@ void Bitmap::makePixelsAhead() {
 }
 
 bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
-    picture.makePixelsAhead();
+    picture.startDecoding();
     const auto found = decodings.find(&picture);
     if (found == decodings.end()) return false;
     BackgroundDecoding& decoding = *found->second;
@@ -291,8 +292,8 @@ const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     if (smallCopies.size() >= MOST_SMALL_COPIES || smallWidth * smallHeight > LARGE) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
     const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
-    // Don't average pixels for a copy that is hardly smaller than the picture: that would take ten times as
-    // long.
+    // Average the pixels only for a copy of about half the picture's size or less: for larger copies this
+    // would take ten times as long.
     if (std::min(scale.xx, scale.yy) > 0.55)
         drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
     else

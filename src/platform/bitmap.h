@@ -23,7 +23,7 @@ public:
     // screen shows ten of them.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
-    void makePixelsAhead();
+    void startDecoding();
 
     int width = 0, height = 0;
     size_t fileSize = 0; // of the PNG or JPEG file, in bytes
@@ -57,7 +57,7 @@ private:
     struct Undecoded;
     uint32_t* row(int y) const;
 
-    mutable std::shared_ptr<Undecoded> undecoded; // the picture's file, until its pixels are first used
+    mutable std::shared_ptr<Undecoded> undecoded; // set until the pixels are first used
     mutable _cairo_surface* pixels = nullptr;
     mutable std::map<std::pair<int, int>, Ref<Bitmap>> smallCopies;
 };

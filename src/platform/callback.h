@@ -9,8 +9,8 @@
 //
 // A Callback does nothing any more when its object has been destroyed or has left the stage, or when this has
 // happened to a display among its values. `{hold(this), ...}` keeps all of them alive instead, and always
-// runs: use it for steps that end in saved state. A listener must not hold its object, which would then live
-// forever.
+// runs. Use this for work that must be finished even if its screen was closed, such as saving. A listener
+// must not hold its object, which would then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -42,12 +42,12 @@ requires std::is_base_of_v<Object, T>
 struct Stored<T*, held> : StoredObject<T, held> {
 };
 
-template <class T> bool silent(const T&) { return false; }
-template <class T> bool silent(const Weak<T>& object) { return !object || object->hasLeft(); }
+template <class T> bool isGone(const T&) { return false; }
+template <class T> bool isGone(const Weak<T>& object) { return !object || object->hasLeft(); }
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// Returns a stored value in the form that the method's parameter P has, such as a pointer or a Ref.
+// Converts a stored value to the type of the method's parameter P, such as a pointer or a Ref.
 template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
         return value.get();
@@ -57,15 +57,15 @@ template <class P, class S> decltype(auto) asParameter(const S& value) {
         return (value);
 }
 
-[[noreturn]] void raiseWrongArrival(const std::type_info& wanted);
+[[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
 // Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
-// the object is no T, a parameter T& makes this throw an Error, while T* and Ref<T> are empty.
+// the object isn't a T, this throws an Error for a parameter T&, and returns nothing for T* and Ref<T>.
 template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
     static P as(Object* passed) {
         if (T* there = dynamic_cast<T*>(passed)) return *there;
-        raiseWrongArrival(typeid(T));
+        raiseWrongParameter(typeid(T));
     }
 };
 template <class T> struct LastParameter<T*> {
@@ -78,7 +78,7 @@ template <class T> struct LastParameter<const Ref<T>&> : LastParameter<Ref<T>> {
 
 class Bound : public Object {
 public:
-    virtual bool isSilent() const = 0;
+    virtual bool isExpired() const = 0;
     virtual void keepAlive(Kept& kept) const = 0;
     virtual void run(Object* passed) const = 0;
     virtual bool isSame(const Bound& other) const = 0;
@@ -108,9 +108,9 @@ public:
         held = isHeld;
         hasOwner = !std::is_same_v<Owner, std::nullptr_t>;
     }
-    bool isSilent() const override {
-        return silent(owner) ||
-               std::apply([](const auto&... value) { return (silent(value) || ...); }, values);
+    bool isExpired() const override {
+        return isGone(owner) ||
+               std::apply([](const auto&... value) { return (isGone(value) || ...); }, values);
     }
     void keepAlive(Kept& kept) const override {
         keep(owner, kept);
@@ -175,7 +175,7 @@ public:
     // Runs the call now. Does nothing if the Callback is empty, or if its object or a display among its
     // values was destroyed or has left the stage.
     void operator()(Object* passed = nullptr) const {
-        if (isSilent()) return;
+        if (isExpired()) return;
         Kept kept;
         keepAlive(kept);
         run(passed);
@@ -185,7 +185,7 @@ public:
 
     // Returns whether a call would do nothing, because the Callback is empty or an object that it needs was
     // destroyed or has left the stage.
-    bool isSilent() const { return !bound || bound->isSilent(); }
+    bool isExpired() const { return !bound || bound->isExpired(); }
     // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
     // alive before it runs the first one.
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }

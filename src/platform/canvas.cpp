@@ -9,7 +9,7 @@ constexpr double QUARTER = std::numbers::pi / 2;
 // A picture that is shown at less than 0.6 of its size is drawn from a scaled-down copy: this is faster, and
 // the picture doesn't flicker when it moves.
 constexpr double SMALL = 0.6;
-// Pictures with more pixels than this count as large. Only a few of them are visible at the same time.
+// Pictures with more pixels than this count as large, such as maps.
 constexpr double LARGE = 1024 * 1024;
 
 // Returns the scale of the copy from which a picture is drawn. Large pictures, such as maps, mostly use a
@@ -24,9 +24,9 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Returns whether a large, scaled picture has been moved without changing its scale, as a zoomed map is when
-// the player drags it. Such a picture is drawn faster from a copy that has exactly this size. Remembers the
-// picture to compare it at the next call.
+// Returns whether a large picture has been moved since it was first drawn at its present scale, as a zoomed
+// map is when the player drags it. Such a picture is drawn faster from a copy that has exactly this size.
+// Remembers the picture to compare it at the next call.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
@@ -59,7 +59,7 @@ bool isInPolygon(Point p, const std::vector<Point>& points) {
     return inside;
 }
 
-// Returns whether the outline runs clockwise. That of a box, which has no points, always does.
+// Returns whether a polygon's outline runs clockwise. A box has no `points`, and always runs clockwise.
 bool runsClockwise(const std::vector<Point>& points) {
     double area = 0;
     for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++)
@@ -228,9 +228,9 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Draws a polygon by copying its pixels, which are kept from its second drawing at the same size on. Returns
-// false if they can't be used, so that the outline has to be drawn. Copying is ten times as fast as drawing
-// an outline with many corners, and a map that the player drags has many of them.
+// Draws a polygon by copying its pixels, which are kept when it is drawn at the same size a second time.
+// Returns false if there are none to copy: the caller then has to draw the outline. Copying is ten times as
+// fast as drawing an outline with many corners, and a map that the player drags has many such outlines.
 bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
@@ -316,9 +316,9 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         path(figures);
         return cairo_clip(cairo);
     }
-    // Draw everything aside until the layer ends, and cut it only once. If the figures were a normal clip,
-    // cairo would calculate them again for each thing that is drawn, which is slow for the many rooms of a
-    // dark map.
+    // Draw the content of this layer into a picture of its own, which `endLayer` cuts to the figures. If the
+    // figures were a normal clip, cairo would calculate them again for each thing that is drawn, which is
+    // slow for the many rooms of a dark map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;

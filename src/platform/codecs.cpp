@@ -22,7 +22,7 @@ template <class Bytes> std::string textOfBytes(const Bytes& bytes) { return {byt
 constexpr size_t BLOCK = 8;
 
 // Encrypts or decrypts the bytes. Each thread keeps its cipher prepared for the last key: preparing a key
-// takes 40 microseconds, and usually there is only one.
+// takes longer than encrypting a short text, and usually there is only one key.
 template <Botan::Cipher_Dir DIRECTION>
 std::string runCipher(std::string bytes, std::string_view key, std::string_view initialVector) {
     if (initialVector.size() != BLOCK) throw std::invalid_argument("The initial vector has 8 bytes.");

@@ -21,13 +21,13 @@ std::string randomBytes(size_t count); // from the operating system, secure enou
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
 
-// Percent-encodes all characters except letters, digits and - _ . ! ~ * ' ( ).
+// Percent-encodes all characters except the letters A to Z and a to z, digits and - _ . ! ~ * ' ( ).
 std::string uriEncode(std::string_view text);
 std::string uriDecode(std::string_view text); // throws std::invalid_argument if an escape like %2F is invalid
 
 // Returns a PNG file of these pixels. They are in cairo's format: the colours are multiplied by the opacity.
-// `rowLength` is the distance between two rows in `pixels`. The file is a third larger than one that cairo
-// writes, but is made in a quarter of the time.
+// `rowLength` is the distance between two rows in `pixels`. The file is somewhat larger than one that cairo
+// writes, but is made about three times as fast.
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
 // Returns a pixel of cairo's format with its original colour, no longer multiplied by the opacity.
 uint32_t withPlainColour(uint32_t pixel);

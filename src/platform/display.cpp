@@ -215,7 +215,8 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Stop at the first display whose boxes are unknown: no display that contains it has used them.
+    // Stop at the first display whose boxes are unknown. The boxes of the displays that contain it are
+    // unknown too, or were calculated without it.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -453,7 +454,7 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 // destroyed. Those that have only left the stage may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
-    if (listener.isSilent()) listener.keepAlive(needed);
+    if (listener.isExpired()) listener.keepAlive(needed);
     return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
 }
 
@@ -489,16 +490,17 @@ void Display::sendIfHeard(const std::string& type, bool bubbles) {
     if (isHeard) send(make<Event>(type, bubbles));
 }
 
-std::vector<Display::Recipient> Display::hearersOf(const std::string& type, bool bubbles) {
+std::vector<Display::Recipient> Display::recipientsOf(const std::string& type, bool bubbles) {
     std::vector<Recipient> recipients;
     for (Ref<Display> at(this); at; at = bubbles ? Ref<Display>(at->parent) : nullptr)
         for (const auto& listener : at->listeners)
-            if (listener.type == type && !listener.call.isSilent()) recipients.push_back({at, listener.call});
+            if (listener.type == type && !listener.call.isExpired())
+                recipients.push_back({at, listener.call});
     return recipients;
 }
 
 void Display::send(Event& event) {
-    const auto recipients = hearersOf(event.type, event.bubbles);
+    const auto recipients = recipientsOf(event.type, event.bubbles);
     Kept kept;
     kept.emplace_back(&event);
     for (const auto& recipient : recipients) recipient.call.keepAlive(kept);

@@ -180,7 +180,7 @@ private:
     void enterStage(const Ref<Stage>& newStage);
     void leaveStage();
     void sendRemovedFromStage();
-    std::vector<Recipient> hearersOf(const std::string& type, bool bubbles);
+    std::vector<Recipient> recipientsOf(const std::string& type, bool bubbles);
     void sendIfHeard(const std::string& type, bool bubbles);
 
     std::vector<Ref<Display>> childList;

@@ -33,9 +33,10 @@ public:
 };
 
 // An event of the mouse or a finger. "press", "rightPress" (of the right mouse button), "release", "click",
-// "doubleClick", "move", "over", "out" and "wheel" go to the display under the pointer, and then to the
-// displays that contain it. "enter" and "leave" go to a single display: the pointer has come to it or one of
-// its children, or has left them all. platform/fingertip.h explains "point" and "hold".
+// "doubleClick", "move", "over" and "wheel" go to the display under the pointer, and then to the displays
+// that contain it. "out" begins at the display that the pointer has left. "enter" and "leave" go to a single
+// display: the pointer has come to it or one of its children, or has left them all. platform/fingertip.h
+// explains "point" and "hold".
 class PointerEvent : public Event {
 public:
     Point stagePoint;

@@ -20,8 +20,8 @@ inline bool isTouch = false;
 inline const char* hoverEvent() { return isTouch ? "hold" : "point"; }
 
 // Returns the size for controls that lie close together, such as the rows of a list: on a touch screen at
-// least 40 units. There is no space between them that could take a touch for them, so they must be large
-// enough themselves.
+// least 40 units. A touch that misses such a control hits the next one, so each must be large enough for a
+// finger.
 inline double widened(double forMouse) { return isTouch ? std::max(forMouse, 40.0) : forMouse; }
 
 // Returns the display that a touch at this place is meant for: what is exactly there, or a small control

@@ -33,8 +33,8 @@ struct Rect {
 class Extent {
 public:
     void add(const Rect& box) {
-        // Ignore a box without a place, which a thing has if the server sent no place for it. Otherwise the
-        // whole result would be NaN.
+        // Ignore a box that has NaN as a coordinate, or the whole result would be NaN. Such a box belongs to
+        // a thing for which the server sent no place.
         if (std::isnan(box.x + box.y + box.width + box.height)) return;
         if (!any)
             left = box.x, top = box.y, right = box.right(), bottom = box.bottom();
@@ -57,7 +57,7 @@ struct Matrix {
     double xx = 1, yx = 0, xy = 0, yy = 1, x0 = 0, y0 = 0;
 
     Point apply(Point p) const { return {xx * p.x + xy * p.y + x0, yx * p.x + yy * p.y + y0}; }
-    // Converts a box. If the matrix turns it, returns the smallest box around the result that isn't turned.
+    // Converts a box. If the matrix turns the box, returns the smallest upright box around the result.
     Rect apply(const Rect& r) const {
         if (isStraight()) {
             double left = xx * r.x + x0, top = yy * r.y + y0, w = xx * r.width, h = yy * r.height;

@@ -58,16 +58,16 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Ask the judge more often when much more memory is in use. Ignore small changes, because each change of
-    // the interval makes Lua count its steps from 0 again.
+    // Check the code's limits more often when much more memory is in use. Ignore small changes, because each
+    // change of the interval makes Lua count its steps from 0 again.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);
     return moved;
 }
 
-// Returns after how many steps the judge is asked again. The more memory is in use, the sooner this is,
-// because a single step can go through all of it, for example when it compares two long texts.
+// Returns after how many steps the code's limits are checked again. The more memory is in use, the sooner
+// this is, because a single step can go through all of it, for example when it compares two long texts.
 int GuardedLua::stepsBetweenChecks() const {
     constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
     return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
@@ -85,11 +85,11 @@ void GuardedLua::checkAtHook(lua_State* lua, lua_Debug* event) {
     const int steps = lua_gethookcount(lua);
     if (event->event == LUA_HOOKCALL && ++own.callsSinceCheck < steps) return;
     own.callsSinceCheck = 0;
-    own.ask(steps);
+    own.checkLimits(steps);
     own.checkEvery(own.stepsBetweenChecks());
 }
 
-void GuardedLua::ask(int steps) {
+void GuardedLua::checkLimits(int steps) {
     const char* complaint = judge(steps);
     if (!complaint) return;
     checkEvery(1);
@@ -110,13 +110,14 @@ int GuardedLua::load(std::string_view text, const char* name) {
     return lua_load(state, nextPiece, &code, name);
 }
 
-// Gives the next piece of the code to Lua's compiler, if the judge allows it. The pieces are short, because
-// compiling a single word can take longer the more code there is before it.
+// Gives the next piece of the code to Lua's compiler, unless the code has exceeded its limits. The pieces are
+// short, so that the limits are checked often: compiling a single word can take longer the more code there is
+// before it.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
-    // Begin with a blank. Lua recognises compiled code by its first character, so now it takes the code for
-    // text and refuses it.
+    // Put a blank before the code. Lua recognises compiled code by its first character, so it now takes
+    // compiled code for text, and refuses it as a syntax error.
     if (!std::exchange(code.hasBegun, true)) return *size = 1, " ";
     GuardedLua& own = of(lua);
     if (const char* complaint = own.judge(1)) {

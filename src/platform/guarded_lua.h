@@ -31,9 +31,9 @@ public:
     int load(std::string_view code, const char* name);
 
     // Reports `steps` to the judge, and raises a Lua error at the running line if the judge stops the code.
-    // From then on every further step raises an error too, even after the code has caught one with pcall.
-    // This ends when code is loaded that the judge allows.
-    void ask(int steps = 0);
+    // The judge is then asked at every further step until it lets the code go on. So code can't escape by
+    // catching the error with pcall.
+    void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;
     bool hasRunOutOfMemory = false;

@@ -72,8 +72,8 @@ void limitMemory(rlim_t most) {
 }
 
 // Ends this process if its order takes more than `seconds` of processor time; 0 removes the limit. Only the
-// process's own work counts, so an order can't fail because the machine is busy. A second timer ends the
-// process if it only waits.
+// process's own work counts, so an order doesn't fail because the machine is busy. A second timer ends the
+// process after ten times as long, even if it only waits.
 void limitTime(int seconds) {
     std::signal(SIGPROF, [](int) {
         sendMessage(STDIN_FILENO, Helper::TOO_SLOW);

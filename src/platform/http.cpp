@@ -52,7 +52,7 @@ struct Exchange {
     int redirects = 0;
     std::string bytes;
     std::string failure; // why the transfer failed; empty if it was answered
-    bool isHeard = false;
+    bool hasServerAnswered = false;
 };
 
 class Network {
@@ -163,18 +163,18 @@ void handleEnd(Exchange* ended) {
     std::unique_ptr<Exchange> exchange(ended);
     Transfer& transfer = *exchange->transfer;
     bool answered = exchange->failure.empty();
-    transfer.isHeard = exchange->isHeard;
+    transfer.hasServerAnswered = exchange->hasServerAnswered;
     if (answered)
         transfer.bytes = std::move(exchange->bytes);
     else if (!transfer.isGivenUp)
-        logLine("No answer from " + transfer.place() + ": " + exchange->failure);
+        logLine("No answer from " + transfer.addressForLog() + ": " + exchange->failure);
     transfer.end(answered);
     Loop::workEnded();
 }
 
 // Sends a request on to the address that the server has named in a redirect. Returns false if there was no
-// redirect, or too many. This is only for requests that must be sent once: libcurl could send them twice if
-// it followed the redirect itself, because it may use an old connection.
+// redirect, or too many. This is only for requests that must be sent once. If libcurl followed the redirect
+// itself, it could use an old connection, and send the request again when that connection breaks.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -202,7 +202,7 @@ void Network::deliverEnds() {
             continue;
         }
         exchange->failure = failureOf(request, result);
-        exchange->isHeard = isAnswerOfServer(request, result);
+        exchange->hasServerAnswered = isAnswerOfServer(request, result);
         if (result == CURLE_OPERATION_TIMEDOUT) lastSilence = secondsNow();
         curl_easy_cleanup(request);
         exchange->lane.bytes -= exchange->bytes.size();
@@ -298,7 +298,7 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
 
 } // namespace
 
-std::string Transfer::place() const {
+std::string Transfer::addressForLog() const {
     std::string place = encoded(address);
     place.resize(std::min(place.find_first_of("?#"), place.size()));
     return place.substr(place.rfind('@') + 1);

@@ -30,7 +30,7 @@ public:
     void cut();
     // Returns the address for the log. Leaves out the query and a login before the host, because they may be
     // secret.
-    std::string place() const;
+    std::string addressForLog() const;
 
     Text address; // http or https
     Text body;    // the form to send with a POST; if unset, the request is a GET
@@ -43,7 +43,7 @@ public:
     std::string bytes; // of the answer
     // Set at the end if the server has answered, even if the answer counts as a failure, such as HTTP
     // status 404.
-    bool isHeard = false;
+    bool hasServerAnswered = false;
     std::atomic<bool> isGivenUp = false, isCut = false;
 
     // How many transfers of each kind run at the same time. The others wait. Forms never wait for files,

@@ -11,7 +11,8 @@ namespace Limits {
 constexpr size_t FILE_BYTES = 256UL * 1024 * 1024;
 // The largest PNG, JPEG or SVG file.
 constexpr size_t PICTURE_BYTES = 64UL * 1024 * 1024;
-// The largest file that is read as text: a Lua file, a translation or the recipe of a sound.
+// The largest file that is read as text: a Lua file, a translation, or a recipe, which lists the tones of a
+// sound.
 constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 
 // The longest answer of a server to a call, before and after it is unpacked.
@@ -35,14 +36,15 @@ constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
 // The most scans in a JPEG, because the decoder passes over the whole picture for each of them. Pictures with
 // fewer than EASY_PIXELS may have more.
 constexpr int JPEG_SCANS = 20;
-// The largest picture that the game can decode at the moment when it draws the picture. A larger one would
-// hold the game up, so another thread decodes it before.
+// The largest picture that the game decodes only when it draws the picture. A larger one would hold the game
+// up, so another thread decodes it beforehand.
 constexpr long EASY_PIXELS = 4 << 20;
 constexpr size_t EASY_BYTES = 4 << 20; // of its file
 
-// Limits for all pictures of a story together. The files of its maps and looks stay in memory during a play.
-// The pictures of its themes and its icons are decoded before a play begins. Drawings are kept on the disk
-// once they are drawn.
+// Limits for all pictures of a story together. BYTES_IN_PLAY is for the PNG and JPEG files of maps and looks
+// (the pictures that a thing can change between), which stay in memory during a play. PIXELS_AT_START is for
+// icons and the pictures of themes, which are decoded before a play begins. PIXELS_DRAWN is for SVG files,
+// whose pictures are kept on the disk once they are drawn.
 constexpr long BYTES_IN_PLAY = 256'000'000;
 constexpr long PIXELS_AT_START = 100'000'000;
 constexpr long PIXELS_DRAWN = 300'000'000;

@@ -53,7 +53,7 @@ void Loop::workStarted() { ++awaited; }
 void Loop::workEnded() { --awaited; }
 bool Loop::isWorkAwaited() { return awaited > 0; }
 
-bool Loop::turn() {
+bool Loop::runNext() {
     bool delivered = deliverNext();
     return runDueTimer() || delivered;
 }
@@ -77,9 +77,9 @@ void Loop::run() {
     while (!quitting) {
         // Run all that is due before painting, so that a new screen appears together with those of its
         // pictures that are already loaded.
-        bool busy = turn();
+        bool busy = runNext();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
-            busy = turn();
+            busy = runNext();
         if (host.everyRound) host.everyRound();
         if (busy || quitting) continue;
         double wait = nextTimerDue() - Clock::now();
@@ -109,6 +109,6 @@ void runGuarded(const Callback& call, Object* arrived) {
     }
 }
 
-void callbacks::raiseWrongArrival(const std::type_info& wanted) {
+void callbacks::raiseWrongParameter(const std::type_info& wanted) {
     throw Error("TypeError", std::string("What arrived is no ") + wanted.name() + ".");
 }

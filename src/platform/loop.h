@@ -15,16 +15,16 @@ namespace Loop {
 void deliver(std::function<void()> delivery);
 
 // Count the work outside the main thread that isn't finished yet, such as transfers. Each piece of work ends
-// in a delivery. While there is any, a test's clock stands still.
+// in a delivery. A test's clock stands still until all work is finished.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();
 
 // Runs the next delivery and the first timer that is due. Returns false if there was neither.
-bool turn();
+bool runNext();
 // Runs the next delivery, but no timer. Returns false if there is none.
 bool deliverNext();
-// Sleeps until there is a delivery or, with a window, input, but no longer than so many milliseconds.
+// Sleeps until there is a delivery or, with a window, input, but for at most `milliseconds`.
 void sleep(double milliseconds);
 
 void run();
@@ -38,7 +38,7 @@ struct Host {
     std::function<void()> everyRound;
     // Returns the milliseconds until `everyRound` has something to paint, or infinity.
     std::function<double()> nextFrameIn;
-    // Sleeps until there is input or `wake` is called, but no longer than so many milliseconds.
+    // Sleeps until there is input or `wake` is called, but for at most the given number of milliseconds.
     std::function<void(double)> sleep;
     std::function<void()> wake; // ends `sleep`; called on any thread
 };

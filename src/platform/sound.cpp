@@ -74,7 +74,7 @@ std::deque<Awaiting>& awaitingSounds() {
 // Hands the next file to the thread that decodes. Files for which nobody waits any more are dropped.
 void decodeFirst() {
     auto& awaiting = awaitingSounds();
-    for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
+    for (; !awaiting.empty() && awaiting.front().decoded.isExpired(); awaiting.pop_front()) Loop::workEnded();
     if (awaiting.empty()) return;
     {
         std::lock_guard lock(device().mutex);
@@ -89,8 +89,8 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// Converts samples to what the mixer needs: stereo with 44,100 frames a second. SDL takes up to fifty times
-// their size in memory for it.
+// Converts samples to what the mixer needs: stereo with 44,100 frames a second. For this, SDL needs up to
+// fifty times as much memory as the samples take.
 Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& file) {
     SDL_AudioCVT converter;
     if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,

@@ -1,7 +1,7 @@
 // Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. Its `play` returns a
 // SoundChannel, by which the volume can be changed and the sound stopped. The sound device is open only while
-// it is needed. If there is no device, and in tests that stop the clock, the clock alone moves the channels
-// on and ends them.
+// it is needed. Without a device, and in tests that stop the clock, nothing is heard, but each channel still
+// moves on and ends by the clock.
 #pragma once
 
 #include "platform/callback.h"
@@ -51,8 +51,8 @@ public:
     // Returns all channels that play now, in the order in which they were started.
     static const std::vector<Ref<SoundChannel>>& playing();
 
-    // Returns the milliseconds from the sound's beginning. After `stop` the position stays where it was;
-    // after the last repetition it is the sound's length.
+    // Returns the place that is being played, in milliseconds from the sound's beginning. After `stop` it
+    // stays the same; after the last repetition it is the sound's length.
     double position() const;
     // Sets the volume, from 0 to 2. At 0 the channel plays on in silence, and ends like any other.
     void setVolume(double volume);
@@ -76,7 +76,8 @@ private:
     Callback ended;
     double loudness = 1;
     double total = 0; // the length of all repetitions, in milliseconds
-    // Milliseconds that had been played when `timer` was started, or when the channel stopped.
+    // Where `voice` or `timer` began to play, or where the channel stopped: in milliseconds, counted through
+    // all repetitions.
     double playedBefore = 0;
     // While the channel plays, it has one of these two: a voice, which the sound device plays, or a timer for
     // its end if there is no device.

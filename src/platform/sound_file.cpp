@@ -82,9 +82,9 @@ void* open(void* self) {
     return nullptr;
 }
 
-// Opens a sound on a thread with a small stack, next to which 256 MB of memory are forbidden. The library's
-// decoders put tables on the stack that are as large as the file demands, and write beyond its end if they
-// don't fit. That would change the stack of another thread; here, it ends the process instead.
+// Opens a sound on a thread with a small stack, next to which 256 MB of memory can't be used. The library's
+// decoders put tables on the stack that are as large as the file demands. If a table doesn't fit, they write
+// beyond the end of the stack: that would change the stack of another thread, but here it ends the process.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
     pthread_attr_t attributes;

@@ -18,7 +18,6 @@ struct SoundFile {
     // Raises an error if the file is no WAV, MP3 or Ogg. The first bytes of the file are enough.
     static void refuseOtherFormats(std::string_view bytes);
 
-    // Decodes the whole file.
     explicit SoundFile(std::string_view bytes);
 
     int rate = 0, channels = 0;

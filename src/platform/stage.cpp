@@ -7,8 +7,8 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// A series of clicks ends this many milliseconds after its last click, or twice as many after the last click
-// that counted.
+// A series of clicks ends this many milliseconds after its last click, but no later than twice as many after
+// the last click that counted.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -86,7 +86,7 @@ void Stage::addDamage(const Rect& box) {
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
-    if (left >= right || top >= bottom) return; // also true for boxes too far out for an int
+    if (left >= right || top >= bottom) return; // also true for boxes with numbers too large for an int
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
     // Join regions that are cheaper to paint together. The joined region may then be joined with the next
     // one.
@@ -138,8 +138,8 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Fingertip::targetAt also looks around the touched place. Beyond the edge of the stage it has to
-        // find nothing: a control that reaches over the edge may be covered on the stage, but not out there.
+        // Fingertip::targetAt also looks around the touched place. Let it find no control beyond the edge of
+        // the stage: one that reaches over the edge may be covered on the stage, but not out there.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -247,9 +247,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // Whether the first click has missed: it called nothing, and this one hits something beside it. If what
-    // the first click hit is gone, it was no miss: the player may have clicked while something was loading,
-    // and doesn't mean what appeared after it.
+    // Whether the first click has missed: it called nothing, and this click hits another display beside it.
+    // If what the first click hit is gone, it was no miss: the player may have clicked while something was
+    // loading, and doesn't mean what has appeared there since.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -259,7 +259,7 @@ bool Stage::isMeant(const Ref<Display>& target) const { return !series || series
 
 void Stage::click(const Ref<Display>& target) {
     ClickSeries now{pressedAt, target};
-    for (const auto& [display, call] : target->hearersOf("click", true))
+    for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
     // Count this click if it calls the same functions as the first one. If neither calls any, they make a

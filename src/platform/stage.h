@@ -56,8 +56,8 @@ public:
     Point pointerPlace() const { return pointerAt; }
     bool hasPointer() const { return bool(hovered); }
     bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
-    // Keeps the current press from becoming a click, because it is something else, such as a drag. Its
-    // release also ends a series of clicks.
+    // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
+    // such as a drag. Its release then also ends a series of clicks.
     void cancelClick() { isClickCancelled = true; }
     // Calls `cancelClick` if the pointer has moved more than 10 units since the press. For displays that are
     // dragged: a hand that only slips a little still clicks.
@@ -139,7 +139,8 @@ private:
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // What the first click called. A function without an owner is kept with the display that listens.
+        // What the first click called. For a plain function, which has no owner, the display that listens is
+        // kept too: the same function on another display is another call.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
         double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted

@@ -11,14 +11,14 @@
 
 // A file in the user's data folder, with texts under their keys. A change is in the file before its setter
 // returns, and leaves all other keys in the file alone, because a second window of the game may have changed
-// them. If the file can't be written, the change still lasts for the rest of the run. A broken file counts as
-// an empty one.
+// them. If the file can't be written, the change lasts only as long as this Storage, which tries again at its
+// next change. A broken file counts as an empty one.
 class Storage {
 public:
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
-    // Read and change the text under a key. The text is unset if there is none; setting an unset text removes
-    // the key.
+    // Read and change the text under a key. `text` returns an unset text if there is none, and setting an
+    // unset text removes the key.
     Text text(const Text& key) const;
     void setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }

@@ -1,5 +1,5 @@
 // Measures and draws the text in the platform's text fields, in a font of this machine. Widths are exact and
-// do not depend on the sharpness of the screen, so a text wraps the same way everywhere.
+// do not depend on the sharpness of the screen, so a text wraps in the same places on every screen.
 #pragma once
 
 #include "platform/geometry.h"

@@ -1,4 +1,4 @@
-// A text in UTF-8. It may be unset, which is not the same as empty. Scripts and saved data count positions in
+// A text in UTF-8. It may be unset, which is not the same as "". Scripts and saved data count positions in
 // UTF-16 units, so measure and cut a text with the functions below, never by bytes.
 #pragma once
 

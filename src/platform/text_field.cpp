@@ -71,13 +71,13 @@ void TextField::setStyle(const TextStyle& style) {
 Text TextField::text() const { return textOf(lines.characters()); }
 
 void TextField::setText(const Text& text) {
-    std::u32string wanted = readable(text, isMultiLine);
+    std::u32string wanted = cleaned(text, isMultiLine);
     if (lines.characters() == wanted) return;
     lines.replace(0, lines.characters().size(), wanted);
     moveCaret(wanted.size(), false);
 }
 
-std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
+std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
     // Make one character of a letter and its accent, as keyboards do. Some programs write them as two.
     const std::unique_ptr<char, void (*)(void*)> composed(
         g_utf8_normalize(text.data(), gssize(text.size()), G_NORMALIZE_DEFAULT_COMPOSE), g_free);
@@ -92,23 +92,23 @@ std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
     result.erase(0, result.find_first_not_of(U'\n'));
-    // Turn every other kind of blank into a plain one: nobody can see the difference, or type the same one
-    // elsewhere.
+    // Turn every other kind of blank into a plain one: the player can't see the difference, and may be unable
+    // to type the same blank again elsewhere.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }
 
 std::u32string TextField::accented(char32_t letter, char32_t accent) {
     if (!g_unichar_ismark(accent)) return {};
-    const std::u32string both = readable(textOf(std::u32string{letter, accent}));
+    const std::u32string both = cleaned(textOf(std::u32string{letter, accent}));
     return both.size() == 1 ? both : U"";
 }
 
 // Replaces a part of the text. Every change that the player makes goes through this function, which keeps to
-// `takes` and `maxLength` and sends "change".
+// `filter` and `maxLength` and sends "change".
 void TextField::replace(size_t from, size_t to, std::u32string with) {
     if (!isEditable) return;
-    if (takes && !with.empty() && (with = takes(std::move(with))).empty()) return;
+    if (filter && !with.empty() && (with = filter(std::move(with))).empty()) return;
     if (maxLength > 0) {
         std::u32string_view all = lines.characters();
         size_t others = unitsIn(all.substr(0, from)) + unitsIn(all.substr(to));
@@ -212,7 +212,7 @@ void TextField::takeCommand(int key) {
 
 void TextField::paste(Event& event) {
     event.stop(); // displays further up must not insert the same text again
-    std::u32string pasted = readable(System::clipboardText(), isMultiLine);
+    std::u32string pasted = cleaned(System::clipboardText(), isMultiLine);
     if (!pasted.empty()) replaceSelection(pasted);
 }
 

@@ -25,10 +25,10 @@ public:
     void setText(const Text& text);
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
     // Gets what the player types or pastes, and returns what is inserted instead.
-    std::function<std::u32string(std::u32string)> takes;
+    std::function<std::u32string(std::u32string)> filter;
     // Returns a text as a field can hold it, without control characters. Lines end with a line feed. In a
     // field of one line, blanks replace the line feeds.
-    static std::u32string readable(std::string_view text, bool isMultiLine = false);
+    static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
     // Returns a letter and its accent as one character, or nothing if there is none. Some keyboards type the
     // accent by itself, after the letter.
     static std::u32string accented(char32_t letter, char32_t accent);
@@ -46,7 +46,7 @@ protected:
     std::optional<Rect> ownBox() const override { return Rect{0, 0, size.x, size.y}; }
 
 private:
-    // Handlers of what the player does.
+    // Handle the player's mouse and clipboard commands, and a change of the focus.
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
     void letGo();

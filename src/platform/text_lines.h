@@ -20,14 +20,15 @@ public:
     // Return the place that is one letter or one word after `place`, or before it: `step` is 1 or -1.
     size_t next(size_t place, int step) const;
     size_t nextWord(size_t place, int step) const;
-    // Returns the beginning and the end of the word at a place. If there is none, blanks or signs in a row
-    // are taken for one.
+    // Returns the beginning and the end of the word at a place. If there is no word, several blanks or signs
+    // in a row count as one.
     std::pair<size_t, size_t> wordAt(size_t place) const;
 
     size_t count() const { return starts.size(); }
     size_t lineOf(size_t place) const;
     size_t startOf(size_t line) const { return starts[line]; }
-    // Returns the last place in a line. The beginning of the next line is a place in the next line only.
+    // Returns the last place in a line. It is before the line's last character, because the place after that
+    // belongs to the next line. In the last line it is the end of the text.
     size_t endOf(size_t line) const;
     size_t placeIn(size_t line, double x) const;
     double xOf(size_t place) const { return widthOf(starts[lineOf(place)], place); }

@@ -70,7 +70,7 @@ void Timer::reset() {
 
 void Timer::fire() {
     Ref<Timer> alive(this);
-    if (tick.isSilent()) return stop();
+    if (tick.isExpired()) return stop();
     ++ticks;
     bool last = times > 0 && ticks >= times;
     if (last)

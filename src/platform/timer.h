@@ -51,7 +51,7 @@ private:
 Ref<Timer> after(double milliseconds, const Callback& call);
 Ref<Timer> every(double milliseconds, const Callback& call);
 
-// For the main loop. The first returns the time at which the next timer is due, or infinity if none is
-// running. The second runs the first timer that is due, and returns false if there is none.
+// For the main loop. `nextTimerDue` returns the time at which the next timer is due, or infinity if none is
+// running. `runDueTimer` runs the first timer that is due, and returns false if there is none.
 double nextTimerDue();
 bool runDueTimer();

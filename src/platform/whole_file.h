@@ -9,9 +9,9 @@
 // has to wait. An early end of the program does no harm in either case.
 enum class OnDevice { atOnce, soon };
 
-// Replaces the content of a file, or makes a new file. Whatever happens meanwhile, the file has either its
-// old content or the new one. Only the user may read it. Returns 0, or the error number of the system
-// (errno).
+// Replaces the content of a file, or makes a new file. Even if the program ends meanwhile, the file has
+// either its old content or the new one; with `OnDevice::atOnce` this also holds for a power failure. Only
+// the user may read the file. Returns 0, or the error number of the system (errno).
 int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
 // An open file, which is closed when the Descriptor ends.

@@ -12,8 +12,8 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// Pixels per inch: the first number is that of an ordinary screen. Screens with at least the second get more
-// pixels for a unit.
+// Pixels per inch. An ordinary screen has PLAIN_DPI. A screen with at least FINE_DPI gets more pixels for a
+// unit.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
@@ -96,7 +96,7 @@ void sendWaitingKey(char32_t character = 0) {
 }
 
 void typeText(const char* text) {
-    for (char32_t character : TextField::readable(text))
+    for (char32_t character : TextField::cleaned(text))
         if (waitingKey)
             sendWaitingKey(character);
         else
@@ -191,8 +191,8 @@ void takeInputAndPaint() {
     paintWhenDue();
 }
 
-// Shows the soft keyboard of a phone, which covers the lower half of the screen, or hides it if there is no
-// place. Desktops have none, but put their own typing aids beside the place.
+// Shows the soft keyboard of a phone, which covers the lower half of the screen, or hides the keyboard if
+// there is no place. Desktops have no soft keyboard, but show their own typing aids beside the place.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
         double pointsPerUnit = currentStage->factor() / pixelsPerPoint();

@@ -91,7 +91,7 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
     for (const auto& row : IntroductionEntity::IntroductionEntitiesDictionary)
         if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType) &&
             (pending == LocalPlayData::ALL ||
-             std::ranges::count(pending, LocalPlayData::thing(row->EntityType, row->EntityID))))
+             std::ranges::count(pending, LocalPlayData::entityKey(row->EntityType, row->EntityID))))
             things.push_back(row);
     Global::introEntitiesToBeDiscovered = unsigned(things.size());
     if (things.empty()) return void(LocalPlayData::introduction = {});
@@ -106,7 +106,7 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
         const bool wasKnown = isKnown(thing->EntityType, thing->EntityID);
         LuaScriptUtility::makeKnown(thing->EntityType, thing->EntityID);
         if (!wasKnown && isKnown(thing->EntityType, thing->EntityID))
-            revealed.push_back(LocalPlayData::thing(thing->EntityType, thing->EntityID));
+            revealed.push_back(LocalPlayData::entityKey(thing->EntityType, thing->EntityID));
     }
     LocalPlayData::introduction = revealed;
 }
@@ -134,7 +134,7 @@ void Start::postStartGame() {
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
     ChapterTransition::setPending(ChapterTransition::card, ChapterTransition::ofNextChapter);
-    LocalPlayData::keep();
+    LocalPlayData::saveNow();
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
 }
@@ -144,7 +144,7 @@ void Start::readChapters() {
 }
 
 void offerRetry(const Callback& again) {
-    if (!again.isSilent()) MainGameData::offerRetry(again);
+    if (!again.isExpired()) MainGameData::offerRetry(again);
 }
 
 void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callback& again) {
@@ -187,7 +187,7 @@ void Start::openScreens() {
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
     // Continue with the next chapter if the server has answered while the story was being loaded.
-    Switches::chapterTransition.goOn();
+    Switches::chapterTransition.callIfAnswered();
 }
 
 } // namespace
@@ -200,7 +200,7 @@ void InitMainScreenDynamic::initFromLoaderUtility(const Ref<CurrentCase>& story)
 void InitMainScreenDynamic::intializeGame() {
     CursorControl::setIsMarket(false);
     ControlManager::initialize(Global::stage);
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     buildCaseScreen();
     Global::currentGameTime->runScripts();
     if (starts.underWay) return;

@@ -112,7 +112,7 @@ void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
     // The new records come from the server, and may lack the changes that the current chapter brings.
-    Switches::chapterTransition.isChanged = false;
+    Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
         // This only counts for a play that hasn't started yet. If an earlier start was interrupted, the intro

@@ -53,7 +53,7 @@ Ref<MainScreenDynamic> MainScreenDynamic::shownUnlessEnded() {
     return screen && Global::endCaseWithResult && screen->isInSolveResultMode() ? nullptr : screen;
 }
 
-Ref<MainScreenDynamic> MainScreenDynamic::afterHook(int hook) {
+Ref<MainScreenDynamic> MainScreenDynamic::runHook(int hook) {
     InGameScript::triggerCaseScript(hook);
     return shownUnlessEnded();
 }

@@ -30,7 +30,7 @@ public:
     static Ref<MainScreenDynamic> shownUnlessEnded();
     // Runs the script of one of the story's hooks. Returns the case screen for the rest of the click, or
     // nothing if the script has ended the play or the story.
-    static Ref<MainScreenDynamic> afterHook(int hook);
+    static Ref<MainScreenDynamic> runHook(int hook);
 
     Ref<MainNavigationDynamic> navigationBar;
     Ref<MainOverlayDynamic> mainOverlay;

@@ -12,7 +12,7 @@ void callEnded(int number, bool isConfirmed) {
     auto& transition = Switches::chapterTransition;
     if (number != latestCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
     transition.newInstanceCreated = isConfirmed;
-    transition.goOn();
+    transition.callIfAnswered();
 }
 
 constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
@@ -32,17 +32,17 @@ void ChapterTransition::send(const Ref<BaseServer>& call, bool isCreation) {
     isCreationSent = isCreation;
     if (isCreation) {
         setPending(changesAndCard, ofNextChapter);
-        LocalPlayData::keep();
+        LocalPlayData::saveNow();
     }
     call->whenLost = {&callEnded, ++latestCall, false};
     call->runServerCall({&callEnded, latestCall, true});
 }
 
-void ChapterTransition::goOn() {
-    if (!isAwaitingAnswer && !whenAnswered.isSilent()) std::exchange(whenAnswered, {})();
+void ChapterTransition::callIfAnswered() {
+    if (!isAwaitingAnswer && !whenAnswered.isExpired()) std::exchange(whenAnswered, {})();
 }
 
-Text ChapterTransition::end() {
+Text ChapterTransition::finishChange() {
     conditionMet = runQuiz = doingTransition = false;
     isAwaitingAnswer = newInstanceCreated = isCreationSent = false;
     const Text entered = inChapter;

@@ -27,7 +27,7 @@ public:
     // Id of the chapter whose changes to the story's world are still on their way to the server; "0" if there
     // is none. If the game ends before they are saved, they are applied again when the play is continued.
     SavedLocally<Text> changing{"changing", "0"};
-    bool isChanged = false; // the game's own records have that chapter's changes
+    bool areChangesApplied = false; // the game's own records have that chapter's changes
 
     // True while a script forces the next chapter, or the server is asked to begin it. Meanwhile scripts
     // can't start another change of chapters, and screens aren't redrawn after their scripts.
@@ -39,14 +39,14 @@ public:
     bool isCreationSent = false;     // the call begins the next chapter, and doesn't only name it
 
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // Called by `goOn` once the call is answered, refused or lost. If its screen is off the stage at that
-    // moment, for example while the story is loaded again, it is kept for the next `goOn`.
+    // Called by `callIfAnswered` once the call is answered, refused or lost. If its screen is off the stage
+    // at that moment, for example while the story is loaded again, it is kept for the next `callIfAnswered`.
     Callback whenAnswered;
-    void goOn();
+    void callIfAnswered();
 
     // Resets the decisions and answers that led to this change of chapters, so that the next one needs its
     // own. Returns the id of the chapter that this change leads to.
-    Text end();
+    Text finishChange();
 
     // What a play still needs after the server has begun a chapter: its changes to the story's world, its
     // card and its intro. Each value includes those after it. The card's script runs when the card opens, the

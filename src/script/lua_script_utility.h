@@ -30,7 +30,7 @@ inline OfPlay<Text> lastMistake;
 
 // Restores what scripts need when a play starts: the quiz answers, the score and the clock. Call this before
 // the screen of the play is built. The clock's scripts run later, in GameTime::runScripts.
-void startPlay();
+void restoreScriptData();
 
 // Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
 // player the mistakes in its scripts.

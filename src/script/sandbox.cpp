@@ -60,7 +60,7 @@ constexpr int MOST_VALUES = 32;
 int callCommand(lua_State* lua) {
     const auto& command = *static_cast<const Command*>(lua_touserdata(lua, lua_upvalueindex(1)));
     countAction();
-    GuardedLua::of(lua).ask();
+    GuardedLua::of(lua).checkLimits();
     std::optional<double> result;
     Text failure;
     try {
@@ -68,7 +68,7 @@ int callCommand(lua_State* lua) {
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    GuardedLua::of(lua).ask();
+    GuardedLua::of(lua).checkLimits();
     if (failure.isSet()) return luaL_error(lua, "%s: %s", command.name.c_str(), failure.c_str());
     if (result) lua_pushnumber(lua, *result);
     return result ? 1 : 0;
@@ -129,7 +129,7 @@ template <bool canBeAnchored> int checkedPattern(lua_State* lua) {
     if (length > LONGEST_PATTERN) return luaL_error(lua, "the pattern is too long");
     if (trialsOf({pattern, length}, double(textLength), canBeAnchored && pattern[0] == '^') > MOST_TRIALS)
         return luaL_error(lua, "the pattern asks too much of so long a text");
-    GuardedLua::of(lua).ask();
+    GuardedLua::of(lua).checkLimits();
     return callOriginal(lua);
 }
 
@@ -174,7 +174,7 @@ int checkedMove(lua_State* lua) {
     constexpr size_t SMALLEST_ENTRY = 16;
     if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)
         return luaL_error(lua, "the list has gaps, and Lua can't tell its length");
-    GuardedLua::of(lua).ask();
+    GuardedLua::of(lua).checkLimits();
     return callOriginal(lua);
 }
 

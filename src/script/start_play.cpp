@@ -13,7 +13,7 @@ SavedLocally<std::vector<Text>> finalAnswers{"answers"};
 
 } // namespace
 
-void Switches::Quiz::noteAnswers() const {
+void Switches::Quiz::saveAnswers() const {
     std::vector<Text> words;
     for (const auto& [questionID, value] : answers) words.insert(words.end(), {questionID, value});
     finalAnswers = words;
@@ -25,8 +25,8 @@ void Switches::Quiz::restoreAnswers() {
     for (size_t i = 0; i + 1 < words.size(); i += 2) answers.push_back({words[i], words[i + 1]});
 }
 
-void LuaScriptUtility::startPlay() {
-    LocalPlayData::takeUp();
+void LuaScriptUtility::restoreScriptData() {
+    LocalPlayData::removeOutdated();
     Switches::quiz.restoreAnswers();
 
     Global::currentGameScore = nullptr;

@@ -87,7 +87,7 @@ struct Quiz {
     std::vector<Answer> answers;
     double solveScore = 0; // sum of the points of the answered questions
     // Save the final answers on this device, and read them when the play is continued.
-    void noteAnswers() const;
+    void saveAnswers() const;
     void restoreAnswers();
 };
 inline OfPlay<Quiz> quiz;

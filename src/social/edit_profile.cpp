@@ -27,7 +27,7 @@ constexpr double ROW_HEIGHT = 26, PORTRAIT = 84;
 
 double rowGap() { return Fingertip::widened(ROW_HEIGHT + 7) - ROW_HEIGHT; }
 
-bool wasAccepted(const Answer& answer) {
+bool checkAnswer(const Answer& answer) {
     if (answer.result() == 1 && answer["message"].str().find("Fail") == std::string::npos) return true;
     FormMessage::show(TextIDs::getText(TextIDs::EditProfile), FormMessage::reasonOf(answer, TextIDs::Failed));
     return false;
@@ -133,7 +133,7 @@ void EditProfile::saveData() {
 // profile, by another call.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
-    if (!wasAccepted(answer)) return;
+    if (!checkAnswer(answer)) return;
     // Use the profile that was sent, unless the answer has already brought the server's version of it.
     if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
@@ -145,5 +145,5 @@ void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserPr
 }
 
 void EditProfile::accountSaved(Answer& answer) {
-    if (wasAccepted(answer)) close();
+    if (checkAnswer(answer)) close();
 }

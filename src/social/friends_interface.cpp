@@ -211,8 +211,8 @@ void FriendsInterface::select(List list) {
     createInterface();
 }
 
-// Starts the search once for each search box. The box keeps the focus while the results lie over it, so a
-// second Enter would search again.
+// Starts the search, and lets the search box ignore Enter from now on. The box keeps the focus while the
+// results lie over it, so a second Enter would search again.
 void FriendsInterface::enterPressed() {
     searchBox->off(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     searchClick();
@@ -227,8 +227,8 @@ void FriendsInterface::searchClick() {
     search->on("finishSearch", {this, &FriendsInterface::refresh});
 }
 
-// `hold(this)` makes sure that the downloads after a change are finished even if the player leaves this tab.
-// The gift window needs the new relations, too.
+// The functions below use `hold(this)`, so that the downloads after a change are finished even if the player
+// leaves this tab. The gift window needs the new relations, too.
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
@@ -254,7 +254,7 @@ void FriendsInterface::acceptPermission(const Text& permissionID) {
 
 void FriendsInterface::permissionAccepted() {
     refresh();
-    ShopState::readAnew();
+    ShopState::reload();
 }
 
 void FriendsInterface::declinePermission(const Text& permissionID) {

@@ -1,6 +1,6 @@
 // The hub's tab "Friends": the player's friends, friend requests in both directions, blocked users, and
-// offered rights. After each action of the player, the tab downloads everything again and redraws itself. It
-// shows no other result.
+// offered rights. After each change that the player makes, the tab downloads everything again and redraws
+// itself. The player sees the result only in the new lists.
 #pragma once
 
 #include "core/user.h"

@@ -61,7 +61,7 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 // --- drawing ---
 
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
-    clearUnderScreens(*this); // removes everything except an open profile
+    removeAllButScreens(*this); // removes everything except an open profile
     background = deskCover(sizeWidth, sizeHeight);
     addChildAt(background, 0);
     const Rect header{std::round(0.1 * sizeWidth), 2 * MARGIN, std::round(0.8 * sizeWidth),
@@ -150,7 +150,7 @@ Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user)
 }
 
 // Returns what a row shows about the relation to a user: a label, or the button that asks for a friendship.
-// Empty if the user has asked the player for one, or blocks the player.
+// Empty if the user has asked the player for a friendship, or blocks the player.
 Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
     auto label = [](const TextID& words, int colour) {
         return named(TextIDs::getText(words), font(TextLibrary::LARGE, colour, 235 / 255.0));

@@ -74,7 +74,7 @@ void ProfileInterface::MarketPlaceModuleResize(double width, double height) {
 
 void ProfileInterface::createInterface() {
     guarded("UI.InterfaceComponents.ProfileInterface", "createInterface", [&] {
-        clearUnderScreens(*this);
+        removeAllButScreens(*this);
         page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
         background = page->content;
         addChildAt(page, 0);
@@ -203,7 +203,7 @@ void ProfileInterface::showWrittenStories(double x, double y, double width) {
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";
-    page->setTotal(bottomOf(list) + MARGIN); // a finger can then scroll the page beside the list, too
+    page->setTotal(bottomOf(list) + MARGIN); // so that a finger beside the list can scroll the page, too
     list->scrollWith(page->bar);
 }
 

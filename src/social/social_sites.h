@@ -1,5 +1,5 @@
-// The web sites on which a user can have a page. A profile has a handle for each site. The address of the
-// page is usually the site's address, which is a setting, followed by the handle.
+// The web sites on which a user can have a page. A profile has a handle for each site: the user's name there.
+// The address of the page is usually the site's address, which is a setting, followed by the handle.
 #pragma once
 
 #include "core/user_profile.h"
@@ -11,8 +11,8 @@ struct SocialSite {
     Text UserProfile::*handle;
     const char* icon;
     const char* setting;
-    // What stands between the site's address and the handle, such as "user/". Null if the handle is a
-    // sub-domain of the site.
+    // The part of the page's address between the site and the handle, such as "user/". Null if the handle is
+    // a sub-domain of the site.
     const char* path;
     int placeInEditor;
 

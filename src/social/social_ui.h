@@ -16,8 +16,8 @@ Ref<Button> actionButton(const Text& label, double width, double height, const C
 // clicks.
 Ref<Display> deskCover(double width, double height);
 
-// Make a square picture for a profile. The first is a silhouette. The second is the player's own portrait, or
-// the silhouette if there is none.
+// Make a square picture for a profile: the first function a silhouette, the second the player's own portrait,
+// or the silhouette if there is no portrait.
 Ref<Display> silhouette(double side);
 Ref<Display> ownPicture(double side);
 

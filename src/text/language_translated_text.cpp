@@ -8,10 +8,11 @@ namespace {
 
 constexpr const char* CLASS = "Data.LanguageTranslatedText";
 
-// What stands in texts for a name of the played sleuth.
+// The placeholders for the names of the played sleuth. In a text they look like this: "|lt;FIRSTNAME|gt;".
 constexpr std::string_view BEGIN = "|lt;", END = "|gt;", namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
 
-// A player may have typed it: neither a link nor another name begins in it, also when it is read again.
+// Returns a name of the played sleuth, with "‹" in place of "<" and "|lt;". The player may have typed the
+// name, and these characters would begin a link or another placeholder when the finished text is read.
 std::string typedName(std::string_view placeholder) {
     Text name = UpperLayers::nameOfPlayedSleuth(placeholder);
     for (std::string_view code : {std::string_view("<"), BEGIN})

@@ -1,9 +1,9 @@
-// A face's letters, drawn from their outlines: into the packaged pages when the game is built, and for the
-// texts of a screen on which a unit isn't one pixel.
+// OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures
+// of letters that come with the game. The game uses it for texts on screens where a unit isn't one pixel.
 //
-// The game sets rectangle beside rectangle and knows no other spacing. So each letter's rectangle is as wide
-// as its advance, in whole units, and the letter is fitted to it: a letter that gained or lost a part of a
-// unit is stretched with its space, which keeps the rhythm of a word better than moving it would.
+// Each letter has a rectangle, and a printed text consists of these rectangles side by side, without any
+// other spacing. A rectangle is a whole number of units wide, so the letter is stretched or narrowed a little
+// to fit. That makes words look more even than moving the letters would.
 #pragma once
 
 #include <memory>
@@ -14,26 +14,29 @@
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
 
-// A letter's ink, without the empty rows above and below. A blank keeps one row.
+// A letter as pixels, without the empty rows above and below it. A blank has only empty rows, and keeps one
+// of them.
 struct DrawnLetter {
     int width = 0, height = 0;
-    int top = 0;                      // empty rows between the top of the line and the first one
-    std::vector<unsigned char> cover; // 0 to 255 for each pixel
+    int top = 0;                      // empty rows between the top of the line and the letter
+    std::vector<unsigned char> cover; // how much the letter covers each pixel, from 0 to 255
 };
 
 class OutlineFont {
 public:
-    // From a font file's bytes, which must outlive it. The size in units. Raises an error when they are none.
+    // `file` is the content of a font file, and must exist as long as this object. `size` is in units. Throws
+    // an exception if `file` isn't a font.
     OutlineFont(std::string_view file, double size, double pixelsPerUnit = 1);
 
-    // In units.
+    // The size of the letters, the height of a line, and the height of its part below the baseline, all in
+    // units.
     const double size;
-    int lineHeight, below; // `below`: of a line, under the letters' feet
+    int lineHeight, below;
     int widthOf(char32_t character);
     bool has(char32_t character) const { return indexOf(character); }
 
-    // The letter in a rectangle of so many units, whose left edge lies some quarters of a pixel to the right
-    // of the ink's first column. Lives as long as the font.
+    // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle begins `quarters`
+    // quarters of a pixel to the right of the picture's left edge. The letter exists as long as this font.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:
@@ -52,7 +55,9 @@ private:
     std::unique_ptr<FT_LibraryRec_, int (*)(FT_LibraryRec_*)> library;
     std::unique_ptr<FT_FaceRec_, int (*)(FT_FaceRec_*)> face;
     double pixelsPerUnit;
-    int rows, rowsBelow; // of a line, in pixels
-    long capitals;       // their height
+    // The height of a line, and of its part below the baseline, in pixels.
+    int rows, rowsBelow;
+    // The height of the capital letters, in 64ths of a pixel.
+    long capitals;
     std::unordered_map<char32_t, DrawnLetter> letters;
 };

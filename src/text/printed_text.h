@@ -1,5 +1,5 @@
-// Printed letters: a list of places and a size. A line gets its pixels when it is first seen, as many to a
-// unit as the screen shows.
+// PrintedText is a display that shows letters, each at its place. TextFont::print creates it. The letters get
+// pixels only when they are first seen, at the resolution of the screen.
 #pragma once
 
 #include "platform/display.h"
@@ -7,15 +7,15 @@
 
 struct PlacedLetter {
     char32_t character;
-    int x, line; // `line`: the top of its line
+    int x, lineTop;
 };
 
 class PrintedText : public Display {
 public:
-    // The letters come line by line, downwards.
+    // `letters` must be sorted by lines, from top to bottom.
     void build(const Ref<TextFont>& font, int width, int height, std::vector<PlacedLetter> letters);
 
-    // What it reads, with one blank for every gap and every new line.
+    // Returns the text as it is read on the screen. Each gap between words and each new line is one blank.
     Text words() const;
 
 protected:
@@ -25,7 +25,7 @@ protected:
     bool isTarget() const override { return false; }
 
 private:
-    // Some lines in one bitmap.
+    // Some lines of the text, which share a bitmap. `top` and `height` are in units.
     struct Strip {
         int top, height;
         Ref<Bitmap> pixels;
@@ -38,5 +38,5 @@ private:
     int width = 0, height = 0;
     std::vector<PlacedLetter> letters;
     mutable std::vector<Strip> strips;
-    mutable double pixelsPerUnit = 0; // of the strips; 0 before they are first seen
+    mutable double pixelsPerUnit = 0; // resolution of the strips; 0 before they are first seen
 };

@@ -1,6 +1,9 @@
-// A face in one size and one colour. It measures, wraps and prints, by rules on which every screen's layout
-// rests: a letter is as wide as its rectangle on the page, only the blank has an advance of its own, and
-// every line is one line height tall. A character that the font doesn't have takes no room.
+// TextFont is a font in one size and one colour. It measures, wraps and prints texts. TextLibrary
+// (text/text_library.h) returns the fonts of the game.
+//
+// All screens depend on these rules: A letter is as wide as its rectangle in the font's picture; only the
+// blank has a width of its own, from the font's description. All lines have the same height. A character that
+// the font doesn't have takes no room.
 #pragma once
 
 #include "platform/display.h"
@@ -9,22 +12,24 @@
 
 struct LinkHandlers;
 
-// A letter as the font's description tells it.
+// A letter in the description of a font: its rectangle in the picture `page`, and its place in a line of
+// text.
 struct GlyphRecord {
     int id, x, y, width, height, xoffset, yoffset, xadvance, page;
 };
 
-// The letters of one face and size. Every colour of it shares them.
+// The letters of a font in one size. They are white, and fonts in all colours share them.
 class FontPages : public Object {
 public:
     std::vector<Ref<Bitmap>> pages;
     int lineHeight = 0;
 
-    // The font file that the pages were made from, and their size in units.
+    // The font file from which the pictures were drawn, and the size of its letters in units. Empty if there
+    // are only the pictures.
     std::string outlineFile;
     double size = 0;
-    // The same letters with so many pixels to a unit; empty where there are only the pages. The file is read
-    // when a text first needs it.
+    // Returns a font that draws the same letters at this resolution, or nullptr if there is no font file that
+    // can be read. The file is read when it is first needed.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -34,14 +39,16 @@ public:
 
 private:
     std::vector<GlyphRecord> records;
-    std::vector<uint16_t> places; // by character: its place in `records`, counted from 1
+    // For each character, its place in `records`, counted from 1. 0 if it has none.
+    std::vector<uint16_t> places;
     std::string outlineBytes;
-    std::map<double, OutlineFont> sharper; // by pixels to a unit
+    std::map<double, OutlineFont> outlineFonts; // the key is the resolution, in pixels for each unit
 };
 
 class TextFont : public Object {
 public:
-    // No surface is much larger, across or down.
+    // Letters aren't printed if they are more than this number of units to the right of a text's beginning,
+    // or below it.
     static constexpr int LIMIT = 8191;
 
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,
@@ -49,18 +56,19 @@ public:
 
     int lineHeight() const { return fontData->lineHeight; }
     const FontPages& FontCharsInfo() const { return *fontData; }
-    // The tinted letter; empty for a character that the font doesn't have.
+    // Returns a letter in this font's colour. Empty if the font doesn't have the character.
     Ref<TextChar> letter(char32_t character);
-    // Draws a letter, with its line's top-left corner at a place in pixels of which a unit has so many.
-    void draw(Bitmap& target, char32_t character, double x, int line, double pixelsPerUnit);
+    // Draws a letter into a bitmap that has `pixelsPerUnit` pixels for each unit. `x` is the left edge of the
+    // letter and `lineTop` the top of its line, both in pixels.
+    void draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit);
     bool hasOutlines(double pixelsPerUnit) const { return fontData->outlines(pixelsPerUnit); }
     int charWidth(char32_t character) const;
     int charYOffset(char32_t character) const;
     bool haveCharInfo(char32_t character) const { return fontData->find(character); }
 
-    // The size that a print of the text takes, at (0, 0).
+    // Returns the size that a text has when it is printed, as a box at (0, 0).
     Rect getTextBoundaries(const Text& text) const;
-    // The text with line feeds where it would pass the width.
+    // Returns the text with line breaks, so that each line fits into `width`.
     Text wrapText(const Text& text, double width) const;
 
     void print(const Ref<Display>& container, const Text& text, double x, double y);
@@ -68,34 +76,39 @@ public:
     void printCentered(const Ref<Display>& container, const Text& text, double width, double height,
                        bool centreVertically = true, bool centreHorizontally = true);
 
-    // Prints a text whose entity links ("<12,1>John</>") become coloured words that can be clicked. It is the
-    // general print for wrapped text, with links or without. Who opens a text of the story also tells what it
-    // reveals (LuaScriptUtility::revealLinks): a print can be repeated. The links' own size is TextLibrary's.
-    // With a crop only what lies in it is printed, and the height of the whole text is given; else 0. Defined
-    // with the controls.
+    // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
+    // The text is wrapped if `wrapWidth` is set. `linkSize` is the size of the links, such as
+    // TextLibrary::NORMAL. If `crop` is set, prints only what lies in this rectangle, and returns the height
+    // of the whole text. Otherwise returns 0.
+    //
+    // Printing doesn't make the linked people and things known to the player, because a text can be printed
+    // several times. A screen that opens a text of the story calls LuaScriptUtility::revealLinks for that.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
-    // The part of a text with links that lies in a rectangle, where that part begins, and how high the whole
-    // is.
+    // The part of a text that lies in a rectangle, the place where this part begins, and the height of the
+    // whole text.
     struct Cropped {
         Text text = "";
         double x = 0, y = 0, height = 0;
     };
     Cropped getCropTextFromRectWithIgnoreTags(const Text& text, const std::optional<Rect>& crop) const;
-    // Wraps a text with links, whose codes take no width.
+    // Returns a text with line breaks, so that each line fits into `width`. The codes of links, such as
+    // "<12,1>", take no width.
     Text wrapTextWithIgnoreTags(const Text& text, double width) const;
-    // Closes a link that runs over a line's end there, and opens it again on the next line.
+    // Changes the lines of a text so that no link runs from one line into the next: closes such a link at the
+    // end of the line, and opens it again in the next one.
     static void fixMultiLineTextEntities(std::vector<Text>& lines);
 
 private:
     Ref<FontPages> fontData;
     unsigned red = 0, green = 0, blue = 0, opacity = 255;
-    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // tinted when first printed
+    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // filled when a letter is first printed
 };
 
-// A text cut at every separator.
+// Returns the pieces of a text between the separators.
 std::vector<Text> split(const Text& text, char separator);
-// A text cut at any of several separators, each piece with the one behind it; the last may have none.
+// Returns the pieces of a text between any of the separators. Each piece comes with the separator that
+// follows it, or with "" if the text ends there.
 std::vector<std::pair<Text, Text>> split(const Text& text, std::string_view separators);

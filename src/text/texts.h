@@ -1,5 +1,5 @@
-// The forms of dates and times, and what the game says without a server. text/text_ids.h tells how one is
-// added.
+// Interface texts of the layer text/: the forms of dates and times, and what the game says when it has no
+// connection to its server. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

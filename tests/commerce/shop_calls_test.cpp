@@ -37,7 +37,7 @@ struct Outcome : Object {
 
 } // namespace
 
-TEST_F(ShopCalls, ChangeTheCart) {
+TEST_F(ShopCalls, CartCallsMatchTheirExamplesAndChangeTheCart) {
     const Product tip = Product::tip("5", "1");
     expectExchange("UserNewCart", make<UserNewCart>());
     EXPECT_EQ(Global::currentUserCartID, "1");
@@ -46,7 +46,8 @@ TEST_F(ShopCalls, ChangeTheCart) {
     EXPECT_FALSE(isInCart(Product::story("1")));
     Cart::cartDict.find("1")->transactionID = "7";
     expectExchange("UserEditCartItem", make<UserEditCartItem>("1", tip, 0, 2));
-    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered()) << "what waits to be paid was another cart";
+    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered())
+        << "the unpaid order was made before this change, so the cart doesn't count as ordered";
     ASSERT_EQ(linesInCart().size(), 1u);
     EXPECT_EQ(linesInCart()[0]->quantity, 2);
     EXPECT_EQ(totalOfCart(), 10);
@@ -62,7 +63,7 @@ TEST_F(ShopCalls, ChangeTheCart) {
     EXPECT_FALSE(isInCart(tip));
 }
 
-TEST_F(ShopCalls, OrderAndReadReceipts) {
+TEST_F(ShopCalls, OrderCallsMatchTheirExamplesAndReadReceipts) {
     expectExchange("UserBeginTransaction", make<UserBeginTransaction>("1"));
     expectExchange("SvrPaypalTransactionInitNonKey", make<SvrPaypalTransactionInitNonKey>("1", "1"));
     EXPECT_EQ(SvrPaypalTransactionInitNonKey::ApprovalURL, "https://example.com/pay?a=1&b=2");
@@ -87,28 +88,29 @@ TEST_F(ShopCalls, OrderAndReadReceipts) {
     }
 }
 
-TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
+TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
-        const char* second; // the answers after a pending one
-        size_t asks;
+        // The result of all answers after the first one, which says that the payment isn't done yet.
+        const char* laterResult;
+        size_t questions;
         const char* outcome;
     } cases[] = {{"1", 2, "done"}, {"2", 100, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
-    for (const auto& [second, asks, outcome] : cases) {
-        SCOPED_TRACE(second);
+    for (const auto& [laterResult, questions, outcome] : cases) {
+        SCOPED_TRACE(laterResult);
         const size_t before = game.server.requests(CHECK).size();
         auto heard = make<Outcome>();
         game.server.answerWith(CHECK, {{"result", "0"}});
         make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
         game.pass(4999);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + 1);
-        game.server.answerWith(CHECK, {{"result", second}, {"message", "in another server's words"}});
+        game.server.answerWith(CHECK, {{"result", laterResult}, {"message", "in another server's words"}});
         game.pass(600'000);
-        EXPECT_EQ(game.server.requests(CHECK).size(), before + asks);
+        EXPECT_EQ(game.server.requests(CHECK).size(), before + questions);
         EXPECT_EQ(heard->words, outcome);
     }
 
-    // As long as the line fails nothing ends.
+    // The check must go on as long as the connection is broken.
     game.server.fail(CHECK);
     auto heard = make<Outcome>();
     make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
@@ -120,7 +122,7 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
     EXPECT_EQ(heard->words, "done");
 }
 
-TEST_F(ShopCalls, GiveWishAndBuyWithKeys) {
+TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
     readGifts(Json::parse(R"([{"caseID": "1", "giftNumber": "3"}])"));
     expectExchange("UserGiftStory", make<UserGiftStory>("1", "2"));
     for (const char* left : {"", "many", "-1", "0"}) {
@@ -166,7 +168,7 @@ TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
     EXPECT_EQ(SubscriptionType::subscriptionTypeDict.find("2")->cost, 4.5);
 }
 
-TEST_F(ShopCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
+TEST_F(ShopCalls, AnswersAfterALogoutDoNotChangeTheNextUsersRecords) {
     CasePermissions::CasePermissionsArray.clear();
     Transaction::transactionDict.clear();
     game.server.answerWith("createCart", {{"result", "1"}, {"newCartID", "7"}});

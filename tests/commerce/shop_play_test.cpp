@@ -1,4 +1,5 @@
-// The shop between two plays, by clicks and against the game's own server, with nothing steered.
+// Test of the whole way through the shop between two plays. The test clicks as a player does, and all answers
+// come from the game's own server.
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/story_purchase_invoice.h"
@@ -71,7 +72,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.tap({TextIDs::getText(TextIDs::ProceedToCheckout)});
     fillInSignUp(game);
     game.tap({TextIDs::getText(TextIDs::PlaceOrder)});
-    game.pass(100); // the cart is read from the catalogue, in sections
+    game.pass(100); // the game downloads the cart with the catalogue, and reads that in several steps
     ASSERT_FALSE(game.opened.empty());
     Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");
     game.pass(5010);

@@ -5,7 +5,7 @@
 
 #include <set>
 
-TEST(NumberUtility, DrawsAtOnceAndAsksTheServerOnce) {
+TEST(NumberUtility, DrawsANumberAtOnceAndAlsoAsksTheServer) {
     Game game;
     struct {
         int minimum, maximum;
@@ -24,7 +24,7 @@ TEST(NumberUtility, DrawsAtOnceAndAsksTheServerOnce) {
 TEST(NumberUtility, TakesTheServersNumberUnlessItRefuses) {
     Game game;
     auto number = make<NumberUtility>(6, 1);
-    game.pass(10); // it has asked already
+    game.pass(10); // waits for the request that was sent when the object was made
     expectExchange("NumberUtility", number);
     EXPECT_EQ(number->getRandomNumber(), 4);
 

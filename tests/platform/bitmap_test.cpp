@@ -40,10 +40,10 @@ TEST(Bitmap, PixelsMadeAheadAreTheSame) {
     std::string damaged = png;
     damaged[62] ^= 1;
     for (const auto& [file, colour] : {std::pair(png, 0x80FF4000u), {damaged, 0u}}) {
-        Bitmap::decode(file)->makePixelsAhead(); // and gone before anybody asks
+        Bitmap::decode(file)->startDecoding(); // and gone before anybody asks
         auto read = Bitmap::decode(file);
-        read->makePixelsAhead();
-        read->makePixelsAhead();
+        read->startDecoding();
+        read->startDecoding();
         EXPECT_EQ(read->pixel(299, 199), colour);
     }
 }

@@ -73,7 +73,7 @@ TEST(Files, PackagedFilesComeLaterAndInOrder) {
     for (std::string path : {inside, std::string("no_file"), inside})
         loadPackaged(path, {reader, &Reader::loaded}, {reader, &Reader::failed});
     EXPECT_TRUE(reader->heard.empty());
-    while (Loop::turn()) {
+    while (Loop::runNext()) {
     }
     std::filesystem::remove(Files::programFolder() + inside);
     errorListener = nullptr;

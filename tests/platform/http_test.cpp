@@ -165,7 +165,7 @@ TEST(Http, Failures) {
     for (const auto& [address, isHeard] : ends) {
         const auto transfer = started(make<Reader>(), address);
         finishWork();
-        EXPECT_EQ(transfer->isHeard, isHeard) << address;
+        EXPECT_EQ(transfer->hasServerAnswered, isHeard) << address;
     }
 }
 
@@ -184,7 +184,7 @@ TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
     for (int i = 0; i < 5; ++i)
         endless.push_back(started(make<Reader>(), server.address + "/endless", "a=1"));
     finishWork();
-    for (const auto& transfer : endless) EXPECT_TRUE(transfer->isHeard && transfer->bytes.empty());
+    for (const auto& transfer : endless) EXPECT_TRUE(transfer->hasServerAnswered && transfer->bytes.empty());
     EXPECT_EQ(answerOf(server.address, "a=1"), "here");
 }
 
@@ -203,7 +203,7 @@ TEST(Http, AnswersComeWhenTheyAreReady) {
     started(reader, server.address + "/first");
     started(reader, server.address + "/second");
     while (reader->heard.empty())
-        if (!Loop::turn()) Loop::sleep(1000);
+        if (!Loop::runNext()) Loop::sleep(1000);
     secondHasCome.set_value();
     finishWork();
     EXPECT_EQ(reader->heard, (std::vector<std::string>{"second", "first"}));
@@ -224,7 +224,7 @@ TEST(Http, ACallWaitsForNoFiles) {
     for (int i = 0; i < 100; ++i) started(reader, server.address);
     started(reader, server.address, "a=b");
     while (reader->heard.empty())
-        if (!Loop::turn()) Loop::sleep(1000);
+        if (!Loop::runNext()) Loop::sleep(1000);
     callHasCome.set_value();
     finishWork();
     EXPECT_EQ(reader->heard.front(), "call");

@@ -91,7 +91,7 @@ void Line::cut(const Ref<Transfer>& transfer, double wayBack) {
 
 void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered, bool isHeard) {
     --underWay;
-    transfer->isHeard = isHeard;
+    transfer->hasServerAnswered = isHeard;
     transfer->end(isAnswered);
     // A sound is decoded on a thread, which must not race with the timers.
     while (Loop::isWorkAwaited())

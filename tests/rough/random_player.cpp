@@ -428,7 +428,7 @@ void RandomPlayer::letHappen(double milliseconds) {
 
 void RandomPlayer::clearUp() {
     line->weather = {};
-    waitUntil([&] { return line->underWay == 0 && Saves::areAllIn(); });
+    waitUntil([&] { return line->underWay == 0 && Saves::areAllAnswered(); });
     pass(0);
 }
 

@@ -40,10 +40,10 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
         run(Text(" Effects.resetSmallTalkQuestions(People.") + person + ")");
     EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
     play.pass(600'000);
-    EXPECT_FALSE(Saves::areAllIn());
+    EXPECT_FALSE(Saves::areAllAnswered());
     EXPECT_LT(started, 100) << "one feels the line, with growing pauses";
     line->weather = {};
-    play.waitUntil(&Saves::areAllIn);
+    play.waitUntil(&Saves::areAllAnswered);
     closeBoxes(play);
     play.restart(); // and compares
 }
@@ -78,7 +78,7 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
         play.savePicture(std::string("not-connected-") + name);
         line->weather = {};
-        play.waitUntil(&Saves::areAllIn);
+        play.waitUntil(&Saves::areAllAnswered);
     }
 }
 
@@ -90,7 +90,7 @@ TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
     run(spelled("for i = 1, 8 do ?setFlag(Flag.Walks, i) end"));
     play.pass(11'000);
     EXPECT_EQ(closeBoxes(play).size(), 1u);
-    play.waitUntil(&Saves::areAllIn);
+    play.waitUntil(&Saves::areAllAnswered);
 }
 
 TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {

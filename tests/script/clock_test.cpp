@@ -17,7 +17,7 @@ protected:
         begin();
         play.server.answerWith(saving, {{"result", "1"}, {"userScriptFlagInstances", "[]"}});
         run("log = ''");
-        LuaScriptUtility::startPlay();
+        LuaScriptUtility::restoreScriptData();
     }
     ~Clock() override { play.pass(0); }
 
@@ -138,7 +138,7 @@ TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
     ScriptFlagInstance::getFlagInstanceByID("4")->currentvalue = 17;
     dateScript->script = "log = log .. Effects.getCurrentHour()";
     log();
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     EXPECT_EQ(log(), "") << "there is no screen yet on which they could show something";
     Global::currentGameTime->runScripts();
     EXPECT_EQ(log(), "117217317417517617");
@@ -146,7 +146,7 @@ TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
 
 TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
     Global::currentCaseInstance = "7";
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     queue("Effects.setChapterDateTimeOverride(2, 3, 1930, 4, 5, 6) Effects.hideOrShowMenuCloseButtons(true) "
           "Effects.cancelGetHint()");
     endLife(Life::play);
@@ -154,13 +154,13 @@ TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
     begin();
     Global::currentCaseInstance = "7";
     walk({{"Effects.incrementDay(1)", "Effects.getCurrentYear(), Effects.getCurrentGameScore()", "0 0"}});
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     EXPECT_TRUE(Switches::lasting.isTutorial);
     Global::currentGameTime->setGameTimeFromOverride();
     EXPECT_EQ(date(), "Friday March 2 1930 4:05 AM");
 
     Global::currentCaseInstance = "8";
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     EXPECT_FALSE(Switches::lasting.isTutorial);
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
 }
@@ -190,7 +190,7 @@ TEST_F(Clock, FlagsAndScoreKeepTheirBounds) {
         {"Effects.subtractScore(4)", score, "0 0"},
     });
     play.story->scoreFlagID = nullptr;
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     play.expectError("addScore");
     play.expectError("setScore");
     walk({{"Effects.addScore(4)", score, "0 0"}, {"Effects.setScore(4)", score, "4 0"}});

@@ -192,7 +192,7 @@ TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
     Manuscript tram(stories / "tram", database, false);
     EXPECT_FALSE(tram.attempt([] { throw std::runtime_error("its folder is gone"); }));
     EXPECT_EQ(tram.mistakes, std::vector<std::string>{"tram: its folder is gone"});
-    EXPECT_THROW(tram.attempt([] { throw NotKept("the disk is full"); }), NotKept);
+    EXPECT_THROW(tram.attempt([] { throw NotSaved("the disk is full"); }), NotSaved);
 }
 
 TEST_F(StoriesTest, IdsStayWhatTheyWere) {

@@ -48,11 +48,11 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     auto waiting = make<Waiting>();
     call->runServerCall({waiting, &Waiting::answered});
     finishWork();
-    while (Loop::turn()) {
+    while (Loop::runNext()) {
     }
     // A document is read with pauses.
     if (isDocument) Clock::stopForTests();
-    for (; isDocument && nextTimerDue() != INFINITY; Loop::turn()) Clock::moveTo(nextTimerDue());
+    for (; isDocument && nextTimerDue() != INFINITY; Loop::runNext()) Clock::moveTo(nextTimerDue());
 
     BaseServer::theFileBase = before;
     Global::BLOWFISH_ENABLED = isEnciphered;

@@ -124,7 +124,7 @@ void Game::waitUntil(const std::function<bool()>& condition) {
         else if (!std::exchange(isPlayKnown, true))
             rememberSharedState(Life::play);
         if (steady_clock::now() > end) throw Error("What the test waits for takes too long.");
-        if (Loop::turn()) continue;
+        if (Loop::runNext()) continue;
         if (Loop::isWorkAwaited()) {
             Loop::sleep(1000);
             continue;
@@ -139,7 +139,7 @@ void Game::pass(double milliseconds) {
     waitUntil([&] {
         if (Loop::isWorkAwaited() || nextTimerDue() <= end) return false;
         Clock::moveTo(end);
-        return !Loop::turn();
+        return !Loop::runNext();
     });
 }
 

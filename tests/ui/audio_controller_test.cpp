@@ -92,7 +92,7 @@ TEST(AudioController, NothingMoreComesForAStoppedChannel) {
     sounds.isHeld = true;
     for (int times = 0; times < 3; ++times) {
         AudioController::playSound("5000", false);
-        Loop::turn(); // it is on its way
+        Loop::runNext(); // it is on its way
         AudioController::playSound("6000", false);
     }
     EXPECT_EQ(sounds.playing(), std::vector<double>{6000})

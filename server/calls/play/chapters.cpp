@@ -1,6 +1,6 @@
 // Answers the calls about the chapters of a play. Each chapter that the play has reached has a row, numbered
-// from 1. The row contains the next chapter and the states of the hooks only if they differ from the story,
-// so that the author can still change them.
+// from 1. The row contains the next chapter and the states of the hooks only if the play has changed them.
+// Otherwise they come from the story, so that the author can still change them.
 #include "server/calls/play/play.h"
 
 namespace server {
@@ -65,8 +65,8 @@ Record advanceTo(const Play& play, const std::string& chapterID) {
 FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
-    // If the play is in this chapter already, the game has missed the answer and asks again. The chapter only
-    // begins once more if it has itself as its next one.
+    // If the play is in this chapter already, return the chapter's row and change nothing: the game has
+    // missed the answer and asks again. But a chapter that names itself as the next one begins once more.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};

@@ -1,6 +1,6 @@
-// Answers the calls about conversations in a play: they save how much each person likes the party (the
-// rapport), and which questions the player has asked. The calls name one sleuth, but both belong to the whole
-// party.
+// Answers the calls about conversations in a play. They save how much each person likes the party (the
+// rapport), and which questions the player has asked. A call names one sleuth, but what it saves counts for
+// the whole party.
 #include "server/calls/play/play.h"
 
 namespace server {

@@ -45,8 +45,8 @@ struct RowKind {
 // have the same rows as items.
 const RowKind* rowKindOf(int entityType);
 extern const std::span<const RowKind> rowKinds;
-// Describes the rows for the current look of any thing, and for the script states of things that have no
-// other row, such as doors.
+// Describes the state rows, which have the current look of a thing. For doors, spots, neighbourhoods and
+// clues they also say which script runs next. Other things have that in their own rows.
 extern const RowKind stateRows;
 
 } // namespace server

@@ -18,7 +18,7 @@ constexpr const char* ALL_OF_A_PLAY[] = {SAVED_ROW, CHAPTER_ROW,    JOURNAL_LINE
 class Play {
 public:
     explicit Play(const Request& request, std::string_view variable = "caseInstanceID");
-    // Returns the play of a sleuth. For calls that name only the sleuth's row.
+    // Returns the play to which a sleuth's row belongs, for calls that name only this row.
     static Play ofSleuthRow(const Request& request, std::string_view variable);
 
     // Return the value of a variable, and throw `Refused` if it can't be right. `thing` returns the id of a

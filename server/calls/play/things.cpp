@@ -8,14 +8,14 @@ namespace server {
 
 namespace {
 
-// The kinds of things that can have a state row (`stateRows`), because they can change their look or have
-// their script state there.
+// The kinds of things that can have a state row (`stateRows`), which has their current look. For some of them
+// it also says which script runs next.
 constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
                                    Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
 
 const Rows& startsOf(const Play& play, const RowKind& kind) {
-    return rowsOf(play.story.starts, kind.section);
+    return rowsOf(play.story.startRows, kind.section);
 }
 
 // Returns the key under which the changes to a row are stored.
@@ -31,8 +31,8 @@ bool stillExists(const Content& story, FieldType type, const std::string& value)
 }
 
 // Returns the row of a thing in a play: `start`, with the changes that the play has saved. If the author has
-// removed the place where a person or an item was, the row has the place from the story's start. If there is
-// none, it has the story's starting place, to which a sleuth whose place is gone is moved as well.
+// removed the location where a thing was, the thing is back at its place from the story's start. If it had
+// none, it is at the story's starting location. Sleuths whose location is gone are moved there as well.
 Record withSavedChanges(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;
@@ -82,15 +82,15 @@ public:
         }
     }
     void save() {
-        // Note when the thing became known. Things that are known from the start get no date.
+        // Save the time when the thing became known. Things that are known from the start get no time.
         for (const Field& field : kind.fields)
             if (field.type == FieldType::dateFound && isKnown() && saved.contains(knownKey()) &&
                 !saved.contains(field.document))
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // Note to which thing the row belongs. For state rows the story may not say it, because it has no
-        // such row at the start.
+        // In a state row, also save to which thing it belongs, because the story may have no row at the start
+        // that says this.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
@@ -153,8 +153,8 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// Sets the state of a note's text, and does the same for the notes below it. Leaves out the notes that the
-// player can't see, and everything below them.
+// Sets a note and the notes below it to open, done or failed. Leaves out the notes that the player can't see,
+// and everything below them.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();

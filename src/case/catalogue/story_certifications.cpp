@@ -8,8 +8,8 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // The lowest client that may show each rating. Clients with higher numbers may show it too. Ratings that
-    // aren't listed here are for CLIENT_TARNWICK only.
+    // Which clients (programs that the server knows) may show a story with each rating: the client named
+    // here, and all with higher numbers. Only CLIENT_TARNWICK may show ratings that aren't listed.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

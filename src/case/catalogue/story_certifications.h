@@ -26,7 +26,8 @@ class StoryCertificationRating : public Object {
 public:
     Text storyCertificationID, ratingCategoryID;
 
-    // The ratings of all stories: first by the id of the certification, then by that of the category.
+    // The ratings of all stories. The outer key is the id of the certification, the inner key the id of the
+    // category.
     static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationRating>>>
         storyCertificationRatingDict;
     static const std::vector<Ref<StoryCertificationRating>>& getAllRatingsByCertificationID(const Text& id) {
@@ -38,7 +39,8 @@ class StoryCertificationDescriptor : public Object {
 public:
     Text storyCertificationID, ratingsDescriptorID;
 
-    // The descriptors of all stories: first by the id of the certification, then by that of the descriptor.
+    // The descriptors of all stories. The outer key is the id of the certification, the inner key the id of
+    // the descriptor.
     static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationDescriptor>>>
         storyCertificationDescriptorDict;
     static const std::vector<Ref<StoryCertificationDescriptor>>& getAllDescriptorsByCertificationID(
@@ -49,7 +51,8 @@ public:
 
 namespace UtilityFunctions {
 
-// Returns whether this client may offer a story: it is not rated, or one of its ratings is allowed here.
+// Returns whether this game may offer a story: the story is not rated, or one of its ratings is allowed for
+// this game.
 bool filterRating(const Case& story);
 
 } // namespace UtilityFunctions

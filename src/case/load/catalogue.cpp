@@ -23,7 +23,8 @@ namespace {
 
 // --- stories ---
 
-// Stores a time as 14 digits, so that lists can sort stories by it. A missing time becomes one in 1980.
+// Stores a time as 14 digits, so that lists can sort stories by it. If the time is missing, stores a day in
+// 1980.
 void asListTime(const Json& value, Text& field) { field = UtilityFunctions::convertTimeString(value.text()); }
 
 constexpr Column<Case> caseColumns[] = {

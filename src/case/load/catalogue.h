@@ -1,6 +1,6 @@
 // Reads the catalogue: everything that the hub shows and sells. The server sends it as one document with many
-// sections. Each section replaces the records from the last download; only the default themes stay while a
-// theme is in use. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the document.
+// sections. Each section replaces the records from the last download, except for the default themes, which
+// stay while a theme is in use. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the document.
 #pragma once
 
 #include "ui/loading/document_grab.h"

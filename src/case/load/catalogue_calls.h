@@ -10,7 +10,8 @@ class SvrStoreDataGrab : public DocumentGrab {
 public:
     SvrStoreDataGrab();
 
-    // False when the hub is loaded again after a play: the time periods and the default theme are kept then.
+    // False when the hub is loaded again in the same session, for example after a play. The time periods and
+    // the default theme are kept then.
     bool loadAll;
 
 private:

@@ -7,7 +7,7 @@
 namespace {
 
 void asWords(const Json& textID, Text& field) { field = LanguageTranslatedText::getTextByID(textID.text()); }
-// Reads every text but the empty one as true, even "0". A number is true unless it is 0.
+// Reads a text as true unless it is empty, so even "0" is true. Reads a number as true unless it is 0.
 void isGiven(const Json& value, bool& field) {
     field = value.isText() ? !value.text().empty() : std::abs(value.number()) > 0;
 }

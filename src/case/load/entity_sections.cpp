@@ -121,7 +121,8 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Reads the looks. A link here belongs to a description, not to a look, because several looks can share one.
+// Reads the looks. Their links are found by the id of the description and not of the look, because several
+// looks can share a description.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

@@ -14,18 +14,20 @@ public:
     // section, because a large story has tens of thousands of links.
     LinkSpans(const Json& rows, const char* ownerKey);
 
-    // Returns the links of one owner, in the order of the list.
+    // Returns the rows with the links of this owner, in the order in which the server has sent them.
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Gives a record the links of its owner, and builds its texts from the text with the id `textID`.
+    // Adds the links of `owner` to a record, and builds the record's texts from the text with the id
+    // `textID`.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:
     std::unordered_map<Text, std::vector<Json>> byOwner;
 };
 
-// Reads the records of a section, and gives each its links. `textID` is the field for the text with links.
+// Reads the records of a section, and adds to each record its links. `textID` is the field with the id of the
+// text that contains the links.
 template <class T, size_t count>
 std::vector<Ref<T>> linkedRecordsOf(const Json& rows, const Column<T> (&columns)[count],
                                     Text std::type_identity_t<T>::*id, const LinkSpans& spans,

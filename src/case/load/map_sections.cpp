@@ -13,7 +13,8 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Reads every value as true, even a missing one, except 0 and an empty text.
+// Read a value as true unless it is 0. A missing value is true, too. Only the first function reads an empty
+// text as false.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 
@@ -154,12 +155,12 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// Lets hover cards show longer descriptions, if this place has the longest so far.
+// Raises the limit for the length of texts on hover cards, if the description of this place is longer.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
-// Adds a map that stands for the missing ones. No location is on it, so the start of the play ends with a
+// Adds a map to a story that has none. No location is on this map, so the start of the play ends with a
 // message that tells the player the reason.
 void addStandInMap() {
     auto map = make<MapData>();

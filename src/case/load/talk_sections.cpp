@@ -92,7 +92,8 @@ constexpr Column<Emotion> emotionColumns[] = {
 
 } // namespace
 
-// Reads texts that can have a voice-over. Texts from earlier downloads stay, unless an id comes again.
+// Read texts: the first function those that can have a voice-over, the second all others. Both keep the texts
+// from earlier downloads, unless a new text has the same id.
 void sections::readVoicedTexts(const Json& rows) {
     for (const auto& text : recordsOf(rows, voicedTextColumns, &LanguageTranslatedText::textID))
         LanguageTranslatedText::addTranslatedTextToCollections(text);

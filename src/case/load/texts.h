@@ -79,7 +79,7 @@ inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// Also shown while a case loads; other servers don't have these texts
+// Also shown while a case loads. This game adds these texts, because other servers don't have them.
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");

@@ -11,7 +11,7 @@
 class Case : public Object, public HideFlags {
 public:
     Text ID, sourceCaseID;
-    Text revisionNumber = "0"; // "0" is the base story; the player sees that in words
+    Text revisionNumber = "0"; // number of the revision; "0" for the base story
     bool isPublished = false;
     Text Name, internalName, Description;
     Text Graphic;                               // path of the cover picture
@@ -35,7 +35,8 @@ public:
     // How a play of this story starts.
     Text startingThemeID = "0";
     Text startingLocationID, startingQuestionID;
-    // Who can play: "1" only the sleuths that the story provides, if it has any; "0" the player's own too.
+    // Who can play. "1": only the sleuths that the story provides, or the player's own if it provides none.
+    // "0": both.
     Text hasOverrideSleuths;
     bool allowPartySleuths = false; // if the player chooses a party, the story's other sleuths join it
     int numOfPlayerSleuths = 0;     // how many sleuths the player chooses; 0 counts as 1
@@ -44,7 +45,7 @@ public:
     // without a score. The flags for parts of the calendar that the story doesn't use are unset.
     Text scoreFlagID;
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
-    Text strictDateTimeSetting;           // "0": scripts name the weekdays and months
+    Text strictDateTimeSetting;           // "0": scripts choose the names of weekdays and months
     bool useDynamicTimeIndicator = false; // the navigation bar shows a clock
 
     // Returns the id with leading zeros, 12 digits long, so that lists can sort it as a text.

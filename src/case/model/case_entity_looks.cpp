@@ -47,7 +47,8 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // Don't keep the stand-in picture for a file that couldn't be loaded. A look without a path does show it.
+    // Don't keep the stand-in picture if the look's own picture couldn't be loaded. Only a look without a
+    // path shows the stand-in.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 
@@ -59,8 +60,8 @@ void CaseEntityLooks::switchLookForEntity() const {
     entity->lookName = !UseDefaultName ? NameID : "0";
     // Leave out maps, which have no description.
     if (EntityType != TextEntity::MAP) entity->lookDescription = !UseDefaultDescription ? DescriptionID : "0";
-    // Leave the picture alone for a clue, which has none, and for a sleuth whose portrait isn't the story's
-    // own.
+    // Don't change the picture of a clue, which has none, or of a sleuth whose portrait doesn't come from the
+    // story.
     if (EntityType == TextEntity::CLUE) return;
     if (EntityType == TextEntity::AVATAR) {
         if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;

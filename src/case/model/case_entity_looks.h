@@ -17,7 +17,7 @@ public:
     int EntityType = 0; // kind of the thing that has this look, as in TextEntity
     Text EntityID;
     Text NameID, DescriptionID;
-    // True if the thing keeps its own name or its own description with this look.
+    // True if the thing keeps its own name or its own description while it has this look.
     bool UseDefaultName = false, UseDefaultDescription = false;
     Text ServerGraphicLocation; // path of the look's picture
     Ref<Bitmap> LookBitmap;     // the picture; empty until it is loaded
@@ -26,8 +26,8 @@ public:
     bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // Registers a look, and puts it on at once if it is a starting look. The look's entity must be registered
-    // before.
+    // Registers a look, and puts a starting look on its entity at once. The entity must be registered before
+    // its looks.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
     // Returns an empty reference if there is no look with this id.

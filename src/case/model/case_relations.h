@@ -9,7 +9,7 @@
 class CaseRelations : public Entity {
 public:
     Text personRelationID;
-    Text sourcePersonID, targetPersonID; // "0": nobody on this side
+    Text sourcePersonID, targetPersonID; // "0" if the relation has no such person
     Text sourcetextID, targettextID;     // texts for what each of them is, such as "aunt" and "nephew"
     Text descriptionID;
     Text ScriptCode; // name of the relation in scripts

@@ -36,6 +36,6 @@ public:
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 
     static Ref<Chapter> getChapterByID(const Text& id) { return chapterDict.find(id); }
-    static Ref<Chapter> getChapterByName(const Text& name); // the last one with this title
+    static Ref<Chapter> getChapterByName(const Text& name); // the last chapter with this title
     static Ref<Chapter> getChapterByScriptName(const Text& name) { return chapterDict.named(name); }
 };

@@ -18,8 +18,8 @@ public:
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue doesn't have it
 
     // Returns the revision with this id. Reports an error and returns an empty reference if the catalogue
-    // lacks the revision or its city. Also switches `isDebugUser` on for a base story, or a revision that the
-    // user works on.
+    // lacks the revision or its city. Also switches `isDebugUser` on for a base story, or if the user has an
+    // author's or a reviewer's right to this very revision.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. False for every revision but the base story. If
@@ -36,8 +36,8 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Whether the game reports names in scripts that the story doesn't have. True once the user has opened a base
-// story, or a revision that they work on.
+// Whether the game reports names in scripts that the story doesn't have. False at first. The comment at
+// `generateCurrentCaseData` says when this becomes true, and nothing makes it false again.
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

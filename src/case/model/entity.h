@@ -14,8 +14,9 @@ public:
     Text textDescription;       // the text without links
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
-    // Builds both texts from the one with this id. Call this when all links are added. Names of the played
-    // sleuth are still placeholders in these texts, because names would shift the links.
+    // Builds both texts from the text with this id. Call this after all links are added. The names of the
+    // played sleuth are still placeholders in these texts, because a name of another length would shift the
+    // links.
     void setupTextEntityDescription(const Text& textID);
 };
 
@@ -50,14 +51,14 @@ public:
     Text shownName() const;
     Text shownDescription() const;
 
-    // Return what `found` shows now, or "" if `found` is empty.
+    // Return the name or the description that `found` shows now, or "" if `found` is empty.
     static Text shownNameOf(const Ref<EntityWithLooks>& found) { return found ? found->shownName() : ""; }
     static Text shownDescriptionOf(const Ref<EntityWithLooks>& found) {
         return found ? found->shownDescription() : "";
     }
 
 private:
-    // The unset text that kinds without a description or a picture return.
+    // An unset text, for kinds of entities that have no description or no picture.
     static inline const Text none;
     virtual const Text& baseName() const = 0;
     virtual const Text& baseDescription() const { return none; }

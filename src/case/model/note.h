@@ -32,8 +32,8 @@ public:
 
     // Returns the notes above a note, the nearest first. Stops if it meets a note twice, as in a circle.
     static std::vector<Ref<Note>> findParentNotes(const Ref<Note>& note);
-    // Returns the notes below a note, each followed by the notes below itself. Leaves out notes that aren't
-    // shown, with all below them, and notes that it has already met. Pass NoteInstance::isShown: only the
-    // play knows what the player sees.
+    // Returns the notes below a note, each followed by the notes below itself. Leaves out notes that the
+    // player doesn't see, together with all notes below them. Lists no note twice, even if the notes form a
+    // circle. Pass NoteInstance::isShown as `isShown`: only the play knows what the player sees.
     static std::vector<Ref<Note>> findChildNote(const Ref<Note>& note, bool (*isShown)(const Text& noteID));
 };

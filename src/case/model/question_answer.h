@@ -7,7 +7,7 @@
 class QuestionAnswer : public Object {
 public:
     Text QuestionID;
-    Text AnswerID;            // id of that person, item, location or event
+    Text AnswerID;            // id of the person, item, location or event
     unsigned AnswerOrder = 0; // number from 1, which the quiz stores when the player chooses this answer
 
     static inline OfPlay<Registry<QuestionAnswer, Repeated::listedTwice>> QuestionAnswerDictionary;

@@ -36,7 +36,7 @@ public:
 
     // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the own name of a note, or of an entity that can have looks, whatever look it has now; for a
-    // person, the name that they show now. "" for everything else.
+    // Returns the own name of an entity, even if its look has another name. Only for a person, returns the
+    // name that they show now. "" if there is no such entity, or if its kind has no looks and isn't NOTES.
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -65,8 +65,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // Drop what is left one by one. These are counted items, which are carried as soon as they are known. The
-    // call that drops everything covers only what was taken.
+    // Drop counted items, such as money, one by one. They are carried as soon as they are known, but the call
+    // above drops only what the sleuth has taken.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -13,7 +13,8 @@ class ItemInstance;
 namespace Carrying {
 
 // The ids of the items in the crafting bin, which the player has set aside to combine them. They stay there
-// until a combination succeeds. They are still carried, but weigh nothing.
+// until the player takes them out, or until a combination succeeds. They are still carried, but weigh
+// nothing.
 inline OfPlay<std::vector<Text>> combineArray;
 
 // Tells whether the sleuth carries an item. Counted items, such as money, are carried as soon as they are

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Returns a name for `saves`, such as "introduction of play 12": each value of a play has its own queue of
+// Returns a text for `saves`, such as "introduction of play 12". So each value of a play has its own queue of
 // saves.
 Text saveKeyOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
 

@@ -1,5 +1,5 @@
-// What a play saves about an entity besides the entity's own record, which not every kind has: the current
-// look. For doors, hover spots, neighbourhoods and clues, also which of their scripts runs next.
+// The look that an entity has in a play. For doors, hover spots, neighbourhoods and clues, also which of
+// their scripts runs next. A play saves both apart from the entity's own record, which some kinds don't have.
 #pragma once
 
 #include "case/state/play_call.h"

@@ -28,8 +28,8 @@ public:
     // first.
     static Ref<ChapterInstance> getCurrentChapterInstance();
 
-    // Replaces all rows with those from the server. If the server leaves out a row's next chapter, the row
-    // gets the one that the story has for its chapter.
+    // Replaces all rows with those from the server. If a row lacks the next chapter, the row gets the one
+    // that follows in the story.
     static void readSection(const Json& rows);
     // Gives each row without a `currentConditionalState` the start state of its chapter. Call this once the
     // scripts are loaded.

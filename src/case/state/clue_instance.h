@@ -7,7 +7,8 @@
 class ClueInstance : public Object {
 public:
     // Stand in for a missing date. NOT_FOUND: the clue wasn't found yet. JUST_FOUND: the clue was found, but
-    // the server hasn't sent the date yet. A list with the newest clues first then has it at the top.
+    // the server hasn't sent the date yet. JUST_FOUND is later than all dates, so that such a clue is at the
+    // top of a list with the newest clues first.
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";
 
     Text caseInstanceId, clueId;

@@ -75,8 +75,8 @@ EntityLockCall::EntityLockCall(bool unlocks)
 void EntityLockCall::build(int kind, const Text& id) {
     savesEntity(kind, id);
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
-    // Show the location here too, as the server does: a save of its record right after this call would hide
-    // it again.
+    // Show the location here too, as the server does. Otherwise, a save of the location's record right after
+    // this call would hide it again.
     if (unlocks && kind == TextEntity::LOCATION)
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
@@ -97,11 +97,12 @@ void EntityLockCall::applyAlways(Answer& answer) {
         if (unlocks) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
-            LocalPlayData::introduction.remove(LocalPlayData::thing(known->kind, id));
+            LocalPlayData::introduction.remove(LocalPlayData::entityKey(known->kind, id));
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    // Forget the completion: BaseServer runs it from here on, and an error in it would run it a second time.
+    // Clear `whenLost`, which is the same callback that BaseServer runs next: if that raises an error,
+    // `whenLost` would run it a second time.
     whenLost = {};
 }
 

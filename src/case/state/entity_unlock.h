@@ -13,7 +13,7 @@ bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
 // The base class of the two calls that make an entity known or unknown. The answer brings the entity's whole
-// row. An open list of its kind is redrawn, except for relations and notes.
+// row. If a list with entities of this kind is open, it is redrawn, except for relations and notes.
 class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);

@@ -32,7 +32,8 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
 };
 
 // Drops all items of the inventory at one location. Items that are taken after this call was created stay in
-// the inventory. The records here change when the server has answered, or at once by `dropAtOnce`.
+// the inventory. The records here change when the server has answered. Call `dropAtOnce` to change them at
+// once.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

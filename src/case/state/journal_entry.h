@@ -1,5 +1,5 @@
 // The journal of a play, with a line for each thing that the player did or learned. `Global::logAction` adds
-// a line. It appears here when the server has answered, which then sends the whole journal.
+// a line. The new line appears in the registry below when the server has answered with the whole journal.
 #pragma once
 
 #include "case/state/play_call.h"

@@ -10,7 +10,7 @@ public:
     Text soundFileID;
     Text soundFilePath = "";
     std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
-    Text graphicFileID;              // `InGameScript::sourceID` of its scripts
+    Text graphicFileID;              // the scripts of this file have this id as their `sourceID`
     Text scriptName = "";
 
     bool checkMultiType(int kind) const;

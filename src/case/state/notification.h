@@ -15,7 +15,8 @@ struct Notification {
     Text notificationEntityID;
     int notificationEntityType = 0;
 
-    // All notifications, the oldest first. Loading a story empties the list.
+    // All notifications, the oldest first. The list is emptied when a story is loaded, and when the player
+    // clears it.
     static OfPlay<std::vector<Notification>> notificationsArray;
     // Whether something was added since the player last opened the list.
     static inline OfPlay<bool> haveNewNotifications = false;

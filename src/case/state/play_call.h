@@ -6,9 +6,9 @@
 
 // How the `result` of an answer decides whether its echo is used.
 enum class ResultRule {
-    any,
-    stopsUnless1, // any other result counts as a lost call: the callback doesn't run
-    appliedUnless0,
+    any,            // the echo is always used
+    stopsUnless1,   // a result other than 1 counts as a lost call: the callback doesn't run
+    appliedUnless0, // after the result 0 the echo is ignored, but the callback runs
 };
 
 class PlayCall : public Repeatable<> {
@@ -21,16 +21,16 @@ protected:
     // belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // Returns a name for `saves`, such as "rapport with 7 of play 12".
+    // Returns a text for `saves`, such as "rapport with 7 of play 12".
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
     // Puts the call into the queue that all calls about an entity share, whether they lock, unlock or update
     // it.
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Handle an answer, if its play is still in progress and `rule` allows it. `applyEcho` isn't called while
-    // a later save of the same record is on its way, because the echo would undo that change here.
-    // `applyAlways` is called for every answer.
+    // Handle an answer. Neither function is called if the play is over, or if `rule` forbids it. `applyEcho`
+    // isn't called either while a later save of the same record is on its way, because the echo would undo
+    // that change here.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

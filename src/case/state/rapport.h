@@ -18,8 +18,8 @@ public:
     // Replaces all records with those of the story's download. People without a row get a rapport of 0. If
     // the server sends a text instead of rows, there are no records.
     static void readSection(const Json& rows);
-    // Adds points to the rapport with a person, at once, and saves the total. A fraction in the old value is
-    // dropped.
+    // Adds points to the rapport with a person. The record changes at once, and the total is saved. If the
+    // old value has a fraction, the fraction is dropped.
     static void change(const Text& personID, int by);
 };
 
@@ -42,7 +42,7 @@ public:
     static void addToCollections(const Text& questionID);
     static void readSection(const Json& rows);
     static bool wasAsked(const Text& questionID) { return sleuthInstanceQuestionsDictionary.has(questionID); }
-    // Marks a question as asked, at once, and saves this. Does nothing for "0".
+    // Marks a question as asked, here at once and then on the server. Does nothing for "0".
     static void ask(const Text& questionID);
 };
 
@@ -53,8 +53,8 @@ public:
     void build(const Text& questionID);
 };
 
-// Lets the player ask a person all questions again. The caller must also remove them from
-// `sleuthInstanceQuestionsDictionary`: the answer lists them only the first time, and may be lost.
+// Lets the player ask a person all questions again. The caller must also remove these questions from
+// `sleuthInstanceQuestionsDictionary`, because the game doesn't read the answer to this call.
 class UserSleuthInstanceResetQuestions : public PlayCall {
 public:
     UserSleuthInstanceResetQuestions()

@@ -24,7 +24,7 @@ OfPlay<Note> note;
 
 // The saved values of each play that aren't written to the device yet, by the play's key.
 auto& unwritten = *new std::map<Text, Text>;
-auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::keep)));
+auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
 std::map<std::string, std::string> wordsOfPlay(const Text& play) {
     const auto found = unwritten.find(play);
@@ -51,7 +51,7 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes one of a play's saved values, unless it has changed since.
+// Removes one of a play's saved values, if the value is still `ended`.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;
@@ -66,7 +66,8 @@ Text chapterNow() {
     return current ? textOf(numberOf(current->orderID)) : "0";
 }
 
-// Reads the values that earlier versions saved, in two stores with the user's id in their keys.
+// Reads the values that earlier versions of the game saved. They are in two stores, whose keys contain the
+// user's id.
 void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
@@ -98,7 +99,7 @@ void LocalPlayData::write(const char* name, const Text& words) {
     if (isInPlay()) change(keyOfPlay(), all);
 }
 
-void LocalPlayData::keep() {
+void LocalPlayData::saveNow() {
     writeTimer->stop();
     for (const auto& [play, words] : std::exchange(unwritten, {}))
         Storage(STORE, OnDevice::soon).setText(play, words);
@@ -108,7 +109,7 @@ void LocalPlayData::endWhenSaved(const char* name) {
     Saves::whenArrived({&removeUnlessChanged, keyOfPlay(), name, read(name)});
 }
 
-void LocalPlayData::takeUp() {
+void LocalPlayData::removeOutdated() {
     Note& currentNote = noteOfThisPlay();
     if (std::exchange(currentNote.isTakenUp, true)) return;
     const Text savedChapter = read(CHAPTER), chapter = chapterNow();

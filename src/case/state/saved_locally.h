@@ -1,7 +1,7 @@
-// What a play must remember although the server doesn't store it, saved on this device. The server stores
-// each change of a play's records at once. But it doesn't learn what a script has only opened or decided,
-// such as a picture, a verdict or an ending. Such a value is a SavedLocally, and is still there when the play
-// is continued:
+// Values that a play must remember, but that the server doesn't store. They are saved on this device. The
+// server stores each change of a play's records at once, but it doesn't learn what a script has only opened
+// or decided, such as a picture, a verdict or an ending. Such a value is a SavedLocally, and is still there
+// when the play is continued:
 //
 //     struct Briefing {
 //         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
@@ -26,14 +26,14 @@ Text read(const char* name);
 void write(const char* name, const Text& words);
 // Writes all changes to the device now. Call this before a request that changes the play on the server, if
 // the play can't go on from there without these values.
-void keep();
+void saveNow();
 // Removes a text as soon as the server has confirmed all saves that are on their way now, even if the player
 // has left the play by then.
 void endWhenSaved(const char* name);
 
 // Removes values that no longer apply, before a play starts. A new play keeps none. A play that has reached
 // another chapter on another device keeps only `introduction`.
-void takeUp();
+void removeOutdated();
 
 Text wordsOf(bool isOn);
 inline const Text& wordsOf(const Text& text) { return text; }
@@ -87,10 +87,10 @@ namespace LocalPlayData {
 // What the player still has to see of a chapter that has begun: the chapter's number in the play, and the
 // next step ("changes", "card" or "intro").
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// The entities that the play's introduction still has to make known: ALL, or a `thing` for each. An entity
-// stays in the list until the server has confirmed it.
+// The entities that the play's introduction still has to make known: ALL, or an `entityKey` for each. An
+// entity stays in the list until the server has confirmed it.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
-inline Text thing(int kind, const Text& id) { return textOf(kind) + ":" + id; }
+inline Text entityKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
 
 } // namespace LocalPlayData

@@ -1,5 +1,6 @@
-// What the records of a play need from scripts and screens, which are in higher layers. The callers have
-// already changed and saved their records, so the functions for a screen do nothing if it isn't open.
+// Functions of scripts and screens that the records of a play need. Scripts and screens are in higher layers.
+// If a screen isn't open, its function does nothing, because the records are already changed and saved by
+// then.
 #pragma once
 
 #include "platform/callback.h"
@@ -17,7 +18,8 @@ void executeScript(const Text& script);
 void redrawInventory();
 // Redraws the open list if it shows entities of this kind.
 void resetEntityList(int entityKind);
-// Announces new notifications three seconds from now. Further calls until then add no second alert.
+// Shows an alert about new notifications three seconds from now. Further calls until then add no second
+// alert.
 void runNotificationCheck();
 
 } // namespace UpperLayers

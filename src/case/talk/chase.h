@@ -35,7 +35,8 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by its `internalName`. If that is the id of a text, `name` has to be the text.
+    // Finds a chase by its `internalName`. If the `internalName` is the id of a text, pass the text and not
+    // the id.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -81,7 +82,7 @@ public:
     Text Type, Value; // as in ChoiceRequirement
     bool isEvadeRequired = false;
 
-    // Works like ChoiceRequirement::checkRequirement, but a flag never meets the requirement.
+    // Works like ChoiceRequirement::checkRequirement, but a requirement of the type FLAG is never met.
     static bool checkRequirement(const Text& requirementID, unsigned type, const Text& value,
                                  const Text& personID);
 };
@@ -105,8 +106,8 @@ public:
     static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
-// An obstacle on a course, and one on a space, each with its chance in percent. Loading a story leaves both
-// out.
+// An obstacle on a course, and an obstacle on a space, each with its chance in percent. The game doesn't read
+// these records when it loads a story.
 class CourseObstacle : public Object {
 public:
     Text cID, oID;

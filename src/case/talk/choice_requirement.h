@@ -10,9 +10,10 @@ public:
 
     Text choiceID;
     unsigned type = 0;
-    Text requirementID; // id of the attribute, gender, item, profession or flag; for rapport any text
-    // The least that an attribute, the rapport or a flag must reach. Stories use -1 for "never": as an
-    // unsigned number it is too high for all of them.
+    // Id of the attribute, gender, item, profession or flag. Rapport needs no id, but the text must be set.
+    Text requirementID;
+    // The least that an attribute, the rapport or a flag must reach. Stories use -1 for "never": read as an
+    // unsigned number, it is too high for all of them.
     unsigned value = 0;
 
     // Returns whether the played sleuth meets a requirement. An item must be carried. Rapport is the rapport

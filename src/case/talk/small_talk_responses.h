@@ -10,12 +10,13 @@ public:
     Text SmallTalkID; // id of the line to which this is a response
     unsigned ResponseOrder = 0;
     Text ResponseTextID;
-    // Responses that have the same question are offered until the player gives one of them. "0": this
-    // response can be repeated.
+    // Responses with the same question are offered until the player has given one of them. "0": this response
+    // can be given again and again.
     Text smallTalkQuestionID;
-    // The line that follows is `failSmallTalkID` if there is one and the played sleuth doesn't meet the last
-    // requirement of the Choice, else `resultingSmallTalkID`. "0": no new line. Without a `failSmallTalkID`,
-    // the response is only offered if all requirements are met.
+    // What the person says next: `failSmallTalkID`, if it isn't "0" and the played sleuth doesn't meet the
+    // last requirement of the Choice, otherwise `resultingSmallTalkID`. If the chosen id is "0", the person
+    // says nothing new. If `failSmallTalkID` is "0", the response is only offered if all requirements are
+    // met.
     Text ResponseChoiceID;
     Text resultingSmallTalkID, failSmallTalkID;
 

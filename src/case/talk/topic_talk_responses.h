@@ -10,11 +10,11 @@ public:
     Text topicTalkID; // id of the line to which this is a response
     int responseOrder = 0;
     Text descriptionID; // id of the response's text
-    // Responses that have the same question are offered until the player gives one of them. "0": this
-    // response can be repeated.
+    // Responses with the same question are offered until the player has given one of them. "0": this response
+    // can be given again and again.
     Text topicTalkQuestionID;
-    // The line that follows is `failTopicTalkID` if the played sleuth doesn't meet the last requirement of
-    // the Choice, else `resultingTopicTalkID`. "0": no line.
+    // What the person says next: `failTopicTalkID` if the played sleuth doesn't meet the last requirement of
+    // the Choice, otherwise `resultingTopicTalkID`. If the chosen id is "0", the person says nothing.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID;
 

@@ -38,7 +38,7 @@ bool CaseInfo::beginCartChange() {
 // another copy would only be one to give away.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
-    if (!Order::unpaidOrders().empty()) return ShopState::readAnew(next);
+    if (!Order::unpaidOrders().empty()) return ShopState::reload(next);
     LocalStorage::getIsTemp() ? buy() : ModalRequest::run(make<SvrCasePermissionsInit>(), next);
 }
 

@@ -14,7 +14,7 @@ constexpr double COLUMN_WIDTH = 280, BOTTOM_BUTTON_WIDTH = 200;
 
 Ref<Button> bookButton(const Text& name, const Text& label, Point size, const Callback& onClick,
                        bool isPlay) {
-    auto data = StoreUI::button(
+    auto data = StoreUI::buttonData(
         label, std::max(size.x, MIN_BUTTON_WIDTH), size.y,
         isPlay ? HeaderButton::buttonGraphicPlayInactive : HeaderButton::buttonGraphicInactive,
         isPlay ? HeaderButton::buttonGraphicPlayActive : HeaderButton::buttonGraphicActive, onClick);

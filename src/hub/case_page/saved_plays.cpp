@@ -37,7 +37,7 @@ void findSavedPlays(const Text& caseID) {
         if (!sleuth || !sleuth->sleuthActiveStatus) continue;
         // Copy the sleuth's data into the row now: the story's own sleuths were not loaded yet when the
         // catalogue brought the row.
-        row->takeOver(*sleuth);
+        row->copyFrom(*sleuth);
         row->activeSleuth = sleuth->sleuthActiveStatus;
         offered.add(row->sleuthInstanceId, row);
     }

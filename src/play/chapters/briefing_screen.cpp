@@ -72,7 +72,7 @@ void BriefingScreen::entered() {
 // may close the briefing before.
 bool BriefingScreen::endsOnlyByItsButton() const { return briefing.beginningOfStory; }
 
-double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
+double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameThickness(); }
 
 // --- the text in the frame ---
 
@@ -110,7 +110,7 @@ void BriefingScreen::placeholdersAndContentInit() {
     addChild(dimLayer(parentSizeWidth, parentSizeHeight, 0.1));
 
     const double wholeWidth = MAX_SIZE + sideMenuWidth();
-    const double scale = std::min(1.0, (parentSizeWidth - 2 * frameLine()) / wholeWidth);
+    const double scale = std::min(1.0, (parentSizeWidth - 2 * frameThickness()) / wholeWidth);
     const double height = std::round(0.8 * parentSizeHeight / scale);
     desk = put(*this, make<Display>(), std::round((parentSizeWidth - scale * wholeWidth) / 2),
                std::round(0.1 * parentSizeHeight));
@@ -126,8 +126,8 @@ void BriefingScreen::placeholdersAndContentInit() {
 void BriefingScreen::drawFrame(double height) {
     mainFrame =
         put(*desk, make<FramedPanel>(MAX_SIZE, height, Ground{theme().briefingBkgrdImage, 0, 0.925}), 0, 0);
-    const double left = frameLine() + 1, width = MAX_SIZE - 2 * left;
-    auto titleBar = put(*mainFrame, bar(page.title, TextLibrary::XLARGE, 0, width), left, frameLine());
+    const double left = frameThickness() + 1, width = MAX_SIZE - 2 * left;
+    auto titleBar = put(*mainFrame, bar(page.title, TextLibrary::XLARGE, 0, width), left, frameThickness());
     barsBottom = bottomOf(
         put(*mainFrame, bar(page.label, TextLibrary::NORMAL, SLATE, width), left, bottomOf(titleBar) - 1));
 }
@@ -143,7 +143,7 @@ void BriefingScreen::drawSideMenu(double height) {
     sideMenu->name = "sideMenu";
     put(*desk, wayOut, MAX_SIZE, menuHeight)->name = "goToMapButton";
 
-    const double line = frameLine(), top = line + BUTTON_SIZE + 5;
+    const double line = frameThickness(), top = line + BUTTON_SIZE + 5;
     tabRoom = {line, top, sideMenuWidth() - 2 * line, menuHeight - top - line};
 }
 

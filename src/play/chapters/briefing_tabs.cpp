@@ -77,7 +77,7 @@ Ref<Button> smallButton(const TextID& label, double width, const Callback& onCli
 
 // Draws the tab buttons that are needed. Each button has a fixed place, so a missing one leaves a gap.
 void BriefingScreen::drawTabs() {
-    auto topBar = put(*sideMenu, make<Display>(), frameLine(), frameLine());
+    auto topBar = put(*sideMenu, make<Display>(), frameThickness(), frameThickness());
     topBar->drawRect({0, 0, tabRoom.width, BUTTON_SIZE}, {.fill = 0});
     for (const auto& row : tabs) {
         if (!row.isNeeded()) continue;

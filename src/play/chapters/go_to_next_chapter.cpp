@@ -39,9 +39,9 @@ Text sentences(const TextID& first, const TextID& second) {
 // run a script that leads on to yet another chapter. Then the player doesn't get to see this chapter's card.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
-    transition.isChanged = true;
+    transition.areChangesApplied = true;
     ChapterTransition::setPending(ChapterTransition::card);
-    LocalPlayData::keep();
+    LocalPlayData::saveNow();
     updateEntities(chapterID);
     transition.changing.endWhenSaved();
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
@@ -155,7 +155,7 @@ void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
         // Show no ending here: that is up to the story's scripts.
-        transition.end();
+        transition.finishChange();
         transition.outChapter = "0";
         return removeFromParent();
     }
@@ -172,7 +172,7 @@ void GoToNextChapter::closeOutroScreen() {
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (transition.pending() == ChapterTransition::card) {
-        transition.end();
+        transition.finishChange();
         return openNextCard(current->chapterID, false);
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
@@ -194,7 +194,7 @@ void GoToNextChapter::enterNextChapter() {
         transition.isCreationSent = false; // the next try sends the call again
         return showRefusal(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
     }
-    openNextCard(transition.end(), true);
+    openNextCard(transition.finishChange(), true);
 }
 
 void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
@@ -208,7 +208,7 @@ void GoToNextChapter::finishInterrupted() {
     // player has left.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
-        applyChanges(transition.end());
+        applyChanges(transition.finishChange());
 }
 
 void GoToNextChapter::catchUp() {
@@ -222,14 +222,14 @@ void GoToNextChapter::catchUp() {
     if (!current) return;
     // Apply the chapter's changes again if they may not have reached the server. Then also show its card and
     // intro again: what their scripts have changed has probably not arrived either.
-    if (transition.changing == current->chapterID && !transition.isChanged)
+    if (transition.changing == current->chapterID && !transition.areChangesApplied)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();
     // Forget a chapter that is no longer in the story.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
     // The server has already begun the chapter, so the decisions that led to it are no longer needed.
-    if (pending != ChapterTransition::nothing) transition.end();
+    if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the next screen below those that the clock's scripts have opened by now, such as a tutorial box.
     if (SolveScreen2::catchUpVerdict()) return;
@@ -278,7 +278,7 @@ void GoToNextChapter::drawRefusal() {
     backing->showOver(*this, containerWidth, containerHeight, 0.25);
 
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &Display::removeFromParent});
-    putInMiddle(*backing, close, {0, height - close->height() - 10 - frameLine(), width, 0})->name =
+    putInMiddle(*backing, close, {0, height - close->height() - 10 - frameThickness(), width, 0})->name =
         "closeButton";
 
     const Rect box{0, 0, 0.9 * width, std::min(0.8 * height, close->y() - 10 - 0.07 * height)};

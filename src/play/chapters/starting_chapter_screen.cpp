@@ -68,7 +68,7 @@ void startingChapterScreen::nextChapterGraphic() {
     panel->addTitle(storyText(chapter->nameID), font(TextLibrary::XLARGE, 0xFFFFFF, 200 / 255.0));
     panel->addCloseButton({this, &startingChapterScreen::continueButton});
 
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     const double width = std::round(0.75 * panel->panelWidth - 5);
     const double height = std::round(std::min(0.85 * panel->panelHeight - 5, room.height));
     auto pictureFrame = put(*panel, make<Display>(), std::round((panel->panelWidth - width) / 2), room.y);

@@ -52,7 +52,7 @@ void CharacterBio::bounds(double width, double height) {
     sizeHeight = std::round(height);
     // Make the header high enough for a finger: the player touches the pictures in it to switch to another
     // sleuth.
-    const double line = 2 * frameLine();
+    const double line = 2 * frameThickness();
     header = {2, 2, sizeWidth - 4, Fingertip::widened(std::round(0.15 * sizeHeight) - 2 - line) + line};
     // Keep the portrait small enough that two buttons fit below it, even in a wide and low window.
     const double side =
@@ -127,7 +127,7 @@ void CharacterBio::drawProfile() {
 
     if (Global::getGameSleuths().size() < 2) return;
     drawButton(1, "switchPartyButton", TextIDs::getText(TextIDs::SwitchParty), false);
-    const double side = std::round(header.height - 2 * frameLine());
+    const double side = std::round(header.height - 2 * frameThickness());
     double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
     for (const auto& member : otherMembers()) {
         // Leave out those who don't fit into the header: the view of the party shows everyone.

@@ -48,7 +48,7 @@ std::vector<double> fillingPages(std::vector<double> rows, double view) {
 void ConversationDynamic::drawResponses() {
     auto box = darkBox(areas.responses, "responses");
     content->addChild(box);
-    const double inset = frameLine();
+    const double inset = frameThickness();
     responseList = make<ScrolledList>(areas.responses.width - 2 * inset, areas.responses.height - 2 * inset);
     responseList->bar->setBarVisible(false);
     put(*box, responseList, inset, inset);
@@ -66,7 +66,7 @@ void ConversationDynamic::drawResponses() {
 }
 
 void ConversationDynamic::drawResponseButtons(Talk talk) {
-    const double listWidth = areas.responses.width - 2 * frameLine();
+    const double listWidth = areas.responses.width - 2 * frameThickness();
     const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
     const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
     ButtonData data;
@@ -87,7 +87,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
         const double needed = wordsFont->getTextBoundaries(lines).height + 16;
         heights.push_back(talk == Talk::topic ? std::min(needed, fullHeight) : needed);
     }
-    const double count = double(responses.size()), room = areas.responses.height - 2 * frameLine();
+    const double count = double(responses.size()), room = areas.responses.height - 2 * frameThickness();
     const double spare = room - std::accumulate(heights.begin(), heights.end(), 0.0);
     const double between = sizeHeight < LOW_SCREEN
                                ? LEAST_SPACE
@@ -120,15 +120,17 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
 
 void ConversationDynamic::drawPageButtons() {
     const Ref<Scrollbar> bar = as<Scrollbar>(responseList->bar);
-    const double page = bar->rect().height, x = areas.responses.right() - frameLine() - BUTTONUPDOWN_WIDTH;
+    const double page = bar->rect().height,
+                 x = areas.responses.right() - frameThickness() - BUTTONUPDOWN_WIDTH;
     auto up = pictureButton(theme().upButton, theme().upButtonActive, BUTTONUPDOWN_WIDTH,
                             {bar, &Scrollbar::scroll, page});
     auto down = pictureButton(theme().downButton, theme().downButtonActive, BUTTONUPDOWN_WIDTH,
                               {bar, &Scrollbar::scroll, -page});
     up->name = "pageUp";
     down->name = "pageDown";
-    bar->setUpButton(put(*content, up, x, areas.responses.y + frameLine()));
-    bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
+    bar->setUpButton(put(*content, up, x, areas.responses.y + frameThickness()));
+    bar->setDownButton(
+        put(*content, down, x, areas.responses.bottom() - frameThickness() - BUTTONUPDOWN_WIDTH));
 }
 
 void ConversationDynamic::drawLeaveButton(Talk talk, const Text& words) {

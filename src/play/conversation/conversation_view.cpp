@@ -70,10 +70,11 @@ void ConversationDynamic::drawFrame() {
     nameLabel = printedLine(Person::GetNameByPersonID(personID), nameFont, 0.6 * width);
     nameLabel->name = "personName";
     const double headHeight = std::max<double>(nameFont->lineHeight(), UIThemeController::CloseButtonSize);
-    const double inset = frameLine() + GAP;
+    const double inset = frameThickness() + GAP;
     put(*panel, nameLabel, inset + 2,
-        std::round(frameLine() + 3 + (headHeight - nameFont->lineHeight()) / 2));
-    areas.person = {inset, frameLine() + headHeight + GAP, std::round(width / 5), std::round(0.4 * height)};
+        std::round(frameThickness() + 3 + (headHeight - nameFont->lineHeight()) / 2));
+    areas.person = {inset, frameThickness() + headHeight + GAP, std::round(width / 5),
+                    std::round(0.4 * height)};
 
     // Keep the person's old picture on the screen until the new one is loaded.
     const Text face = EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID);
@@ -124,7 +125,7 @@ void ConversationDynamic::measureAreas() {
     const Rect& person = areas.person;
     const double right = width - person.x, bottom = height - person.x;
     const bool isCramped = sizeWidth < 1150 || sizeHeight < 470;
-    areas.close = {right - CLOSE, frameLine() + 3, CLOSE, CLOSE};
+    areas.close = {right - CLOSE, frameThickness() + 3, CLOSE, CLOSE};
     areas.rapport = {person.x, person.bottom(), person.width, isCramped ? 22.0 : 28.0};
 
     // Make the menu high enough for its title and for two buttons that a finger can hit.
@@ -217,7 +218,7 @@ void ConversationDynamic::drawTalkText() {
                     : TextIDs::getText(TextIDs::WhatWouldYouLike) + "?";
     }
     auto box = darkBox(areas.text, "talkText");
-    const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameLine());
+    const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameThickness());
     auto page = pagesIn(inside, textID, words, {.isConversationText = true});
     box->addChildAt(page, 0); // so that the frame's corners lie above the text
     box->setVisible(showHideState() >= SHOWHIDE_TALKTEXT);

@@ -88,7 +88,7 @@ void PeopleScreen::initItAll() {
         frame->name = "peoplePanel";
         put(*this, frame, listWidth + beside - 3, std::round((sizeHeight - height) / 2));
         drawButtons(*frame, width, height);
-        const double inset = frameLine() + 2;
+        const double inset = frameThickness() + 2;
         drawGrid(*frame, {inset, inset, width - 3 * inset - BUTTON_SIZE, height - 2 * inset});
         select(tiles.contains(selectedPerson) ? selectedPerson : Text());
     });
@@ -114,7 +114,7 @@ void PeopleScreen::drawButtons(Display& frame, double width, double height) {
     for (const auto& row : buttons) {
         auto button = roundButton(theme().*row.picture, theme().*row.hoverPicture, BUTTON_SIZE,
                                   {this, row.action}, {TextIDs::getText(row.tip), ToolTipData::LEFT});
-        put(frame, button, width - BUTTON_SIZE - frameLine() - 4, y)->name = row.name;
+        put(frame, button, width - BUTTON_SIZE - frameThickness() - 4, y)->name = row.name;
         y += BUTTON_SIZE + space;
     }
 }
@@ -193,7 +193,7 @@ void PeopleScreen::talkAtOnce(const Text& personID) {
 }
 
 void PeopleScreen::talkByButton(const Text& personID) {
-    if (!MainScreenDynamic::afterHook(CASE_PREDYNTALK)) return;
+    if (!MainScreenDynamic::runHook(CASE_PREDYNTALK)) return;
     Global::entitySelectedID = personID;
     Global::entitySelectedType = TextEntity::PERSON;
     talkAtOnce(personID);

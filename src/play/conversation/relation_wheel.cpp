@@ -64,7 +64,7 @@ void RelationWheel::open(Text personID) {
     // Otherwise close the open screens.
     const bool isCovering = screen->areMenusHeldOff();
     if (!isCovering) screen->removeSubDisplayOfOverlay();
-    if ((screen = MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS)))
+    if ((screen = MainScreenDynamic::runHook(CASE_OPENPEOPLERELATIONS)))
         screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), false, !isCovering);
 }
 
@@ -175,14 +175,14 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
 }
 
 void RelationWheel::drawHistory() {
-    const double left = frameLine(), width = columnWidth() - left;
+    const double left = frameThickness(), width = columnWidth() - left;
     const auto headFont = font(width < NARROW ? TextLibrary::NORMAL : TextLibrary::XLARGE, IVORY);
     constexpr double ARROW_WIDTH = 28;
     const Rect head{left, double(headFont->lineHeight()), width, 40};
     auto title = printedLine(TextIDs::getText(TextIDs::VIEWED), headFont, width);
     // Put the title above the arrows if it doesn't fit between them.
     const bool fits = title->width() <= width - 2 * ARROW_WIDTH;
-    putInMiddle(*panel, title, fits ? head : Rect{left, frameLine(), width, 0});
+    putInMiddle(*panel, title, fits ? head : Rect{left, frameThickness(), width, 0});
     for (const int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         if (!previousSelections.at(direction)) continue;
         const bool isBack = direction == EntityHistory::BACK;
@@ -224,12 +224,12 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     auto highlight = put(*entry, make<Display>(), 0, 0);
     highlight->drawRect(own, {.fill = WHITE, .opacity = 0.4});
     showOnHover(highlight);
-    entry->on("click", {this, &RelationWheel::goBackTo, previousSelections.place() - stepsBack});
+    entry->on("click", {this, &RelationWheel::goBackTo, previousSelections.currentNumber() - stepsBack});
 }
 
 Rect RelationWheel::descriptionBox() const {
     const double width = std::max(std::round(0.9 * columnWidth()), 124.0);
-    return {area.width - frameLine() - 4 - width, std::max(std::round(0.1 * area.height), 46.0), width,
+    return {area.width - frameThickness() - 4 - width, std::max(std::round(0.1 * area.height), 46.0), width,
             std::round(0.8 * area.height)};
 }
 
@@ -285,7 +285,7 @@ void RelationWheel::goInHistory(int steps) {
     if (previousSelections.go(steps)) changeHost(previousSelections.at()->id);
 }
 
-void RelationWheel::goBackTo(int place) { goInHistory(place - previousSelections.place()); }
+void RelationWheel::goBackTo(int place) { goInHistory(place - previousSelections.currentNumber()); }
 
 void RelationWheel::changeHost(const Text& personID) {
     hostCharacter = personID;

@@ -1,5 +1,5 @@
-// The list of locations (EntityList for the kind LOCATION) as a directory of the story. A filter marks the
-// locations of one type on the map, and a click on a location in the list shows where it is. The sleuth
+// The directory: the EntityList that shows locations. If the player chooses a type of location, the map marks
+// the locations of this type. A click on a location in the list shows where it is on the map, but the sleuth
 // doesn't move.
 #include "case/model/map/location.h"
 #include "case/model/map/location_types.h"
@@ -15,9 +15,9 @@
 
 using ListedRows::ALL_LOCATIONS;
 
-// Adds the box in which the player chooses a type of location. A new list begins with all locations, and
-// tells this to the map. A list that is drawn again keeps the type that was chosen last, which the map
-// already shows.
+// Adds the box in which the player chooses a type of location. A new list shows all locations, and so does
+// the map. If the list is only drawn again, it keeps the type that the player has chosen, and the map stays
+// as it is.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));

@@ -74,8 +74,8 @@ Text textOf(int kind, const Text& id) {
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 
-// Returns the place for the left edge of a window of this width: in the middle of the stage, or beside an
-// open list that the window would cover there, so that the player can go on choosing from the list.
+// Returns the x for a window of this width. The window is in the middle of the stage. If it would cover an
+// open list there, it is beside the list, so that the player can go on choosing from the list.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
@@ -154,19 +154,19 @@ void EntityDisplay::createInterface() {
     put(*frame, close, frameWidth - contentInset() - close->width(), contentInset());
 }
 
-double EntityDisplay::contentInset() const { return frameLine() + GAP; }
+double EntityDisplay::contentInset() const { return frameThickness() + GAP; }
 
 void EntityDisplay::addHistoryButtons() {
     double x = contentInset();
     for (int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         auto button = history.button(direction, {this, &EntityDisplay::historyClicked, direction});
-        x = rightOf(put(*frame, button, x, frameLine() + 10)) + GAP;
+        x = rightOf(put(*frame, button, x, frameThickness() + 10)) + GAP;
     }
     titleBox.x = x;
 }
 
-// Adds the entity's name. For a person or an item, their location is beside the name. For an event, its time
-// is below the name. Texts that would reach the close button are cut.
+// Adds the entity's name. Beside the name of a person or an item is their location, or a word such as
+// "Missing". Below the name of an event is its time. Texts that would reach the close button are cut.
 void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);
@@ -250,8 +250,8 @@ Ref<Display> EntityDisplay::addRelationsOrTimelineButton() {
 void EntityDisplay::addDescription(double left) {
     const Text text = textOf(EntityType, EntityID);
     if (!UtilityFunctions::parseDefaultText(text)) return;
-    const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
-    const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - contentInset() - y};
+    const double x = left > 0 ? left + GAP : frameThickness() + 10, y = titleBox.bottom() + BELOW_TITLE;
+    const Rect box{x, y, frameWidth - frameThickness() - 10 - x, frameHeight - contentInset() - y};
     frame->addChild(
         pagesIn(box, EntityKinds::descriptionOf(EntityType, EntityID).textID, text, {.opacity = 0.95}));
 }

@@ -1,6 +1,6 @@
 // The window in which the player reads about an entity. It shows the entity's name, its picture and its
-// description, in which links work, or for a note of the story the notes below it (note_tree.h). Everything
-// around the window can still be used. To open it:
+// description, in which links work. For a note of the story, it shows the notes below this note instead
+// (note_tree.h). Everything around the window can still be used. To open it:
 //
 //     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
 //
@@ -34,11 +34,11 @@ public:
     // stays open.
     void createInterface();
 
-    // Moves the window beside a list that has just been opened, if it would cover the list in the middle.
+    // Moves the window to the side if it would cover a list. Called when a list has just been opened.
     void moveBesideList();
 
-    // Closes the window before something opens that it would cover. A window that was opened by the same
-    // click stays open, because the player hasn't read it yet.
+    // Closes the window, because something opens that it would cover. Does nothing if the window was opened
+    // by the same click: the player hasn't read it yet.
     void closeIfSeen();
 
     // Opens the hint panel beside the window. It shows the hints that the player has taken for this note.

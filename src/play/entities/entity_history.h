@@ -19,12 +19,13 @@ public:
     void add(int kind, const Text& id);
     // Adds an entity like `add`, even if it is already the current one.
     void push(int kind, const Text& id);
-    // Returns the entry that is so many steps ahead of the current one, or behind it if `steps` is negative.
+    // Returns the entry that is `steps` places after the current one, or before it if `steps` is negative.
     // Returns null if there is none.
     Entry* at(int steps = 0);
-    // Makes the entry that `at` returns for `steps` the current one. Returns false if there is none.
+    // Goes forward by `steps` entries, or back if `steps` is negative. Returns false if there is no such
+    // entry.
     bool go(int steps);
-    int place() const { return currentHistoryIndex; } // number of the current entry, counted from 1
+    int currentNumber() const { return currentHistoryIndex; } // number of the current entry, counted from 1
 
     // Returns the button for one direction, with the name "backButton" or "forwardButton". Its tooltip says
     // which entity it leads to. If there is none, the button is disabled.

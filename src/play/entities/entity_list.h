@@ -26,9 +26,9 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Sets what the list shows, but draws nothing yet. `notesEntityType` is only for the lists of the
-    // player's own notes that the notepad opens. Such a list has the notes about entities of one kind, or
-    // with NONE all notes, and a click on a row opens the notepad.
+    // Sets what the list shows, but draws nothing yet. The notepad passes `notesEntityType` for a list of the
+    // player's own notes: those about entities of this kind, or all notes if it is NONE. A click on a row of
+    // such a list opens the notepad again.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same
@@ -73,7 +73,7 @@ private:
     void fill();
     void fillForBriefing();
     void showRows(ListRows newRows);
-    void highlight(const Text& id, int kind = 0); // `kind` only for lists that mix several
+    void highlight(const Text& id, int kind = 0); // `kind` is only for lists that mix several kinds
     void repositionArrows();
 
     void selectIndexChanged(ControlEvent& event);
@@ -101,7 +101,7 @@ private:
     static void endLocationType();
 
     // The type of locations that the map shows, and the type that the player has chosen. They differ while
-    // the picture of the new type is loaded.
+    // the picture of the new type is being loaded.
     Text currentLocationTypeID, currentLoadingLocationTypeID;
     bool locationImageLoaded = false;
 };

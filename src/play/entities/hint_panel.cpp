@@ -28,8 +28,8 @@ bool hasMore(const Text& noteID) {
            takenHints(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// Gives the player another hint, unless the story's script has refused it. This function belongs to no panel,
-// because the script may have closed the panel and its window.
+// Gives the player another hint, unless the story's script has refused it. This isn't a member of HintPanel,
+// because the script may have closed the panel.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();
@@ -47,7 +47,7 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
     noteID = note;
     FramedPanel::build(std::round(windowWidth / 2.5), windowHeight,
                        {theme().conversationBkgrdImage, 0x333333, 0.9});
-    const double line = frameLine();
+    const double line = frameThickness();
     put(*this, closeButton({this, &HintPanel::closeHintControl}), panelWidth - line - CLOSE, line);
     addHeading();
 
@@ -70,7 +70,7 @@ void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.7;
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
     const Text count = " " + countText(noteID);
-    const double corner = CLOSE / 4 + frameLine(), room = panelWidth - 2 * corner - CLOSE;
+    const double corner = CLOSE / 4 + frameThickness(), room = panelWidth - 2 * corner - CLOSE;
     const Text words = Layout::shortened(Note::GetNameByNoteID(noteID), headingFont,
                                          room / NARROWEST - headingFont->getTextBoundaries(count).width);
     auto heading = put(*this, printed(words + count, headingFont), corner, corner);
@@ -79,9 +79,9 @@ void HintPanel::addHeading() {
 
 // Adds the hints that the player has taken, between the heading and the button, and scrolls to the newest.
 void HintPanel::addHints(double top, double bottom) {
-    const double left = frameLine() + CLOSE / 4;
-    auto list = make<ScrolledList>(panelWidth - frameLine() - left, bottom - top,
-                                   ScrolledList::Direction::down, std::max(frameLine(), PADDING));
+    const double left = frameThickness() + CLOSE / 4;
+    auto list = make<ScrolledList>(panelWidth - frameThickness() - left, bottom - top,
+                                   ScrolledList::Direction::down, std::max(frameThickness(), PADDING));
     const auto hintFont =
         font(TextLibrary::SMALL, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
     for (int place = 0; const auto& hint : Hint::getHintArrayFromNoteID(noteID)) {

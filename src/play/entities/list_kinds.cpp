@@ -43,8 +43,8 @@ using Node = AnalyticsConstants;
 
 // --- rows ---
 
-// Returns a row for each record in a registry that the player knows and that passes a test. Its label is the
-// name that the entity shows now.
+// Returns a row for each entity in `records` that the player knows and for which `passes` returns true. The
+// row's label is the name that the entity has now.
 template <class Records, class Field, class Test>
 ListRows knownOf(int kind, const Records& records, Field id, Test passes) {
     ListRows rows;
@@ -105,8 +105,9 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Returns the name of an entity. `name` says which one: its own, or the one that it shows now. Unset if there
-// is no such entity, or if its kind is neither NOTES nor one of those from PERSON to CLUE.
+// Returns the name of an entity: with `EntityWithLooks::name` its own name, with `shownName` the one that it
+// has now. Unset if there is no such entity, or if its kind is neither NOTES nor one of those from PERSON to
+// CLUE.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;

@@ -45,8 +45,8 @@ ListRows locations(const Text& typeID);
 // NONE, returns the notes about all kinds.
 ListRows playerNotes(int kind);
 std::optional<TextID> titleOfPlayerNotes(int kind); // empty if this kind has no title of its own
-// Returns the entities that the introduction for the played sleuth makes known, in the story's order.
-// Entities of some kinds have no label.
+// Returns the entities that the introduction for the played sleuth makes known, in the story's order. Some of
+// them, such as relations, have no label.
 ListRows introduced();
 
 ListRows byLabel(ListRows rows);

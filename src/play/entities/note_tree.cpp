@@ -50,7 +50,7 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
 
     const bool hasHeader = note->noteDepth() > 0;
     const double y = std::round((hasHeader ? addHeader(*note, title, top + GAP) : top) + GAP);
-    const double height = size.y - frameLine() - 2 * GAP - y;
+    const double height = size.y - frameThickness() - 2 * GAP - y;
     if (height <= 0) return;
     const double width = size.x - Scrollbar::SCROLLBAR_WIDTH - 2 * UIThemeController::MAIN_PADDING;
     auto list = put(
@@ -82,7 +82,7 @@ Text NoteTree::parentLineOf(const Text& noteID) {
 // Adds the text of the note itself, and below it a link to the note above this one in the tree. Returns the
 // lower edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
-    const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
+    const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameThickness() - GAP - title.x);
     auto words = put(
         *this, printedWithLinks(note.textEntityDescription, fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
         title.x, top);
@@ -102,7 +102,8 @@ Ref<Display> NoteTree::row(Note& note, double width) {
     // Stop indenting after five levels, so that the text of a very deep note still has some room.
     const int depth = std::min(note.noteDepth(), 5);
     double x = depth * tab;
-    // Both kinds of marks have the same width, so that the texts of notes on one level are aligned.
+    // Draw the mark before the text. A check box and a bullet point have the same width, so that the texts
+    // behind them are aligned.
     if (auto mark = markOf(note)) {
         put(*made, mark, x, 1);
         x += markSide() + GAP + (depth - 1) * tab;

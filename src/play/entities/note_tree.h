@@ -18,8 +18,8 @@ public:
 
     NoteTree();
     ~NoteTree() override;
-    // Fills a window's frame of this size, from `top` to the lower edge. Only the button for the note's own
-    // hints is above `top`, beside the title.
+    // Fills the window's frame, which has the size `frameSize`, from `top` to its lower edge. If the note
+    // itself has hints, the button for them is above `top`, beside the title.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
     // Returns all texts that the tree of this note shows, with their links as markup.

@@ -130,7 +130,8 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     const Drag ended = *drag;
     endDrag();
     if (!ended.isLifted) return showDrag();
-    // The small button to the left of a panel belongs to the panel. Where two panels meet, both are targets.
+    // An item that is dropped on the small button to the left of a panel counts as dropped on the panel.
+    // Where two panels overlap, it counts as dropped on both.
     constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);
     Places targets{};
@@ -157,10 +158,11 @@ void InventoryScreen::processDragDropEvent(const Text& id, const Places& targets
     const Places from = placesOf(id);
     for (const auto& drop : drops) {
         if (!from[drop.from] || !targets[drop.onto] || hasLeft()) continue;
+        // Select the item before each action: the action is about the selected item, and an earlier action
+        // may have selected another one.
         selectedItem = id;
         showSelection();
         selectInList(id);
-        // The action may refuse the item, or select another one.
         (this->*drop.action)();
     }
 }

@@ -21,7 +21,7 @@ double binButtonSize() { return Fingertip::widened(32); }
 
 // Returns a "[" that is made of pictures of the theme's frame. There is one to the left of each panel.
 Ref<Display> bracket(double height) {
-    const double line = frameLine();
+    const double line = frameThickness();
     auto pieces = make<Display>();
     pieces->mouseEnabled = false;
     put(*pieces, stretched(theme().borderTopLeft, line, line), 0, 0);
@@ -164,8 +164,8 @@ void InventoryScreen::addBackground(const Layout& layout) {
     for (Place place : PLACES) {
         const Rect& band = layout.bands[place];
         background->addChild(panels[place] = make<ItemPanel>(band, options[place]));
-        put(*background, bracket(band.height), std::round(2 * PADDING + (binButtonSize() - frameLine()) / 2),
-            band.y);
+        put(*background, bracket(band.height),
+            std::round(2 * PADDING + (binButtonSize() - frameThickness()) / 2), band.y);
     }
 }
 

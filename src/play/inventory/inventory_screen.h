@@ -38,7 +38,7 @@ public:
     static bool IsInventoryScreenOpen() { return bool(getCurrentInventoryScreen()); }
     // Draws the inventory again if it is open.
     static void DrawItemIcons();
-    // Counts the last use or combination of items as successful.
+    // Counts the current use or combination of items as successful. Nothing calls this.
     static void clearInventoryScreen();
 
     // Takes an item from the ground, unless its script refuses. This also works while the inventory isn't
@@ -105,7 +105,7 @@ private:
     void rebuildAfterScript();
     void moveItem(const Text& id, Place to);
 
-    // The items in the inventory, sorted by name, and those on the ground, in the story's order.
+    // The items in the inventory's panel, sorted by name, and the items on the ground.
     Items inventoryArray, takeArray;
     double parentSizeWidth = 600, parentSizeHeight = 400;
 

@@ -75,10 +75,10 @@ void ItemPanel::build(const Rect& itsBand, const Options& options) {
     band = itsBand;
     isAcross = !options.isGrid;
     moveTo(band.x, band.y);
-    const double line = frameLine();
+    const double line = frameThickness();
     const auto direction = options.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
     const double height =
-        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // ends above the next panel
+        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // a grid ends above the next panel
     list = put(*this, make<Icons>(band.width, height, direction), -Icons::GLOW, line - Icons::GLOW);
 
     const Rect inside{0, line, band.width, band.height - 2 * line};

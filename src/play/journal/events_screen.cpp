@@ -15,7 +15,8 @@ using namespace PlayUI;
 namespace {
 
 constexpr double MARGIN = 10;
-// A panel lower than this has no room for a single line of the description, which is then printed smaller.
+// If the panel's height is less than this, not a single line of the description would fit. So the text is
+// scaled down.
 constexpr double FULL_HEIGHT = 260;
 
 Text descriptionOf(const CaseEvents& event) {

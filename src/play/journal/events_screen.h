@@ -15,7 +15,7 @@ public:
     // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
-    // The event that the next panel shows first.
+    // The event that the next EventsScreen shows when it is built.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
     // Makes known what the event's description links to, because the player begins to read it.

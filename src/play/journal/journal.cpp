@@ -99,7 +99,7 @@ void Journal::build() {
     createInterface();
 }
 
-// Redraws the journal for a new size of the window, with the same tab and the same line.
+// Redraws the journal for a new size of the window. The selected tab and line stay selected.
 void Journal::resized() {
     redrawKeepingInputs(*this, [&] { createInterface(); });
 }
@@ -122,7 +122,7 @@ void Journal::createInterface() {
 }
 
 void Journal::addTopBar() {
-    const double line = frameLine(), height = Theme::CloseButtonSize;
+    const double line = frameThickness(), height = Theme::CloseButtonSize;
     put(*panel,
         row(TextIDs::getText(TextIDs::Journal), font(TextLibrary::NORMAL, IVORY), size.width - 2 * line,
             height, NIGHT),
@@ -132,7 +132,7 @@ void Journal::addTopBar() {
 }
 
 void Journal::addTabs() {
-    const double line = frameLine(), side = (size.width - 2 * line) / double(std::size(tabs));
+    const double line = frameThickness(), side = (size.width - 2 * line) / double(std::size(tabs));
     const bool isSmall = size.width < 800;
     const auto titleFont = font(TextLibrary::NORMAL, OLD_PAPER);
     // Don't let the tabs get too high, or a wide and low journal would have no room for its list.
@@ -165,7 +165,7 @@ void Journal::selectTab(int tab) {
         if (lowerHalf) lowerHalf->removeFromParent();
         lowerHalf = put(*panel, make<Display>(), 0, tabsBottom + MARGIN);
         const double width = std::round(size.width / 2) - 2 * MARGIN;
-        detailBox = {0, 0, width, std::round(0.9 * size.height) - (tabsBottom - frameLine())};
+        detailBox = {0, 0, width, std::round(0.9 * size.height) - (tabsBottom - frameThickness())};
         detail = put(*lowerHalf, make<Display>(), size.width - MARGIN - width, 0);
         detail->name = "journalDetail";
         detail->drawRect(detailBox, PAGE);

@@ -1,5 +1,5 @@
-// Everything that moves the time band: the choice of an event, the pan buttons, dragging, after which the
-// band glides on, and the overview.
+// Everything that moves the time band: choosing an event, the pan buttons, dragging the band, and dragging on
+// the overview below it.
 #include "play/journal/timeline.h"
 
 #include "core/global.h"
@@ -16,8 +16,7 @@ constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
 // SLOWING in each frame, and above SLOWEST the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The minute in the middle of a band that was removed just now, if the player had moved it away from the
-// current event.
+// Set by `rememberMove` while the screen is redrawn: the minute that was in the middle of the old band.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -37,7 +36,8 @@ void Timeline::moveBand(double wanted) {
 }
 
 // Brings a mark into view. If its middle is in view already, the band stays where it is, unless it is at its
-// very start. If there is no such mark, the band goes to its start.
+// very start. If there is no such mark, the band goes to its start. If `rememberMove` has just remembered a
+// place, the band goes there instead.
 void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();
@@ -55,8 +55,8 @@ double Timeline::centredPosition(size_t index) const {
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
-// Remembers for a moment where the player has moved the band. If the screen is only being redrawn, the new
-// band then shows the same part.
+// Called when the band leaves the stage. If the player has moved it away from the current event, remembers
+// this place for a moment: if the screen is only being redrawn, the new band shows the same part.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;

@@ -67,10 +67,10 @@ void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
         pieces.insert(pieces.end(), {place, buttons});
 
         const double height = isFlat() ? FLAT_HEIGHT : place->height() + 5 * MARGIN;
-        double x = frameLine() + MARGIN;
+        double x = frameThickness() + MARGIN;
         for (const auto& piece : pieces)
             x += put(*this, piece, x, std::round((height - piece->height()) / 2))->width() + MARGIN / 2;
-        const double width = x + MARGIN / 2 + frameLine();
+        const double width = x + MARGIN / 2 + frameThickness();
         drawRect({0, 0, width, height}, {.fill = SLATE});
         addChild(frame(width, height));
     });

@@ -148,8 +148,9 @@ void GameMap::childMapHovered(Display* rectangle) {
     label->drawRect(box, {.fill = SLATE, .line = DULL_BRASS});
     putInMiddle(*label, words, box);
     mapMask->removeChildNamed(LABEL);
-    put(*mapMask, label, std::min(pointer().x + box.width / 2, stageDisplayWidth - box.width - frameLine()),
-        std::max(pointer().y - 3 * box.height, frameLine()));
+    put(*mapMask, label,
+        std::min(pointer().x + box.width / 2, stageDisplayWidth - box.width - frameThickness()),
+        std::max(pointer().y - 3 * box.height, frameThickness()));
 }
 
 void GameMap::childMapOffHovered(Display* rectangle) {

@@ -258,7 +258,7 @@ void GameMap::displayWaterMark() {
         mark->drawRoundRect({0, 0, width, height}, 5, {.fill = 0xD3D3D3, .opacity = 0.7});
         mark->addChild(link);
         mark->moveTo(stageDisplayWidth - cornerRoom() - width,
-                     stageDisplayHeight - height - PlayUI::frameLine());
+                     stageDisplayHeight - height - PlayUI::frameThickness());
         return mapMask->addChild(mark);
     }
 }

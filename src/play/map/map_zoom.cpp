@@ -53,7 +53,7 @@ void GameMap::drawMapSubControls() {
         (isIn ? zoomInButton : zoomOutButton) = button;
     }
     // Keep the panel clear of the frame, which lies over the map.
-    PlayUI::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayUI::frameLine() - EDGE,
+    PlayUI::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayUI::frameThickness() - EDGE,
                 std::round((HEIGHT + cornerRoom()) * 0.8));
 }
 

@@ -32,5 +32,5 @@ void prepareMapsNextTo(const MapData& map) {
     constexpr size_t MOST = 4;
     const auto next = mapsNextTo(map);
     for (size_t i = 0; i < std::min(MOST, next.size()); ++i)
-        if (auto picture = MapData::getMapDictionary(next[i])->theMapImage()) picture->makePixelsAhead();
+        if (auto picture = MapData::getMapDictionary(next[i])->theMapImage()) picture->startDecoding();
 }

@@ -11,8 +11,8 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// Scripts may also name an office and relations, which have no button. The arrow for the office points at the
-// inventory's button. The arrow for the relations appears near the button of the directory.
+// Scripts may also name "sub_office" and "main_relations", for which there is no button. The arrow for the
+// office points at the inventory's button. The arrow for the relations appears near the directory's button.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -26,14 +26,15 @@ const CornerButton* buttonNamed(const Text& name) {
     return named(cornerButtons, name == OFFICE ? INVENTORY : name);
 }
 
-// Returns the menu of a button that scripts name. Null if there is no such button.
+// Returns the menu to which a button belongs. `target` is the name that scripts use for the button. Null if
+// there is no such button.
 const CornerMenu* menuOf(const Text& target) {
     const auto button = buttonNamed(target == RELATIONS ? DIRECTORY : target);
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the place of the arrow at a small button. In the sleuth's menu it is measured from the corner of
-// the screen, in the other menus from the corner of the main button.
+// Returns the place of the arrow's tip at a small button. In the sleuth's menu, the place is measured from
+// the corner of the screen, in the other menus from the corner of the main button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -49,8 +50,9 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
     drawArrows();
 }
 
-// Removes the arrow from a button. If the arrow was added for a small button, it can also be removed by the
-// name of the menu's main button, and the other way round.
+// Removes the arrow from a button. An arrow at a small button is also removed by the name of its menu's main
+// button, and an arrow at a main button by the name of any small button of its menu. The names of the
+// directory and of the relations remove each other's arrows.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -93,9 +95,10 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // On a touch screen, the arrow points at the button's name. It is beside the name, or diagonally above or
-    // below if the name begins at the edge of the screen. In the lowest part of the notebook's menu it is at
-    // the left, because at the right it would cover the location panel.
+    // On a touch screen, point the arrow at the button's name, from the side that is nearer to the middle of
+    // the screen. If the name begins at the edge of the screen, the arrow is diagonally above or below the
+    // name. For the lowest button of the notebook's menu, the arrow is at the left, because at the right it
+    // would cover the location panel.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
     if (menu->isBottom && middle > corner.y + MAIN / 2)

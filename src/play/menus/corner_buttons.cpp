@@ -29,8 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Opens a screen in the slot without closing the other screens there. The click has closed the old ones
-// before, so those that are left were opened by the script of the story's hook.
+// Opens a screen in the slot without closing the screens there. The click has emptied the slot before, so
+// these screens were opened by the script of the story's hook, and must stay.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---
@@ -50,9 +50,9 @@ template <int kind> void openList(const MapAtClick&) { putInSlot(make<EntityList
 
 // --- the map's menu ---
 
-// Opens the directory above the map where the sleuth is. If the player has been looking at that map, it keeps
-// its zoom and its position. Those of another map aren't used, because they could leave a small map outside
-// the view.
+// Opens the directory above the map where the sleuth is. If this map was shown already, it keeps its zoom and
+// its position. If another map was shown, its zoom and position aren't used, because they could leave a small
+// map outside the view.
 void openDirectory(const MapAtClick& before) {
     if (Moves::mapOf(Moves::here()) == before.id) {
         screen().displayGameMap(before.id, before.scale, before.scale);
@@ -81,8 +81,8 @@ void goToParentMap(const MapAtClick&) {
         parent->centerOnMap(false);
 }
 
-// Returns whether the map isn't part of a larger map, or can't be left. In the second case, a click on the
-// button still tells the player so.
+// Returns whether the button for the larger map leads nowhere: there is no larger map, or the player can't
+// leave this one. In the second case, a click on the button tells the player so.
 bool hasNoLargerMap() {
     const auto map = GameMap::shown();
     const auto record = map ? MapData::getMapDictionary(map->currentMapID) : nullptr;

@@ -16,14 +16,14 @@ struct CornerMenu {
     TextID toolTip;
     const AnalyticInput* record; // sent each time the menu opens
     const char* tag;
-    // Where a tutorial's arrow at the main button has its corner, measured from the button's corner in widths
-    // of the button, and by how many degrees the arrow is turned.
+    // The arrow with which a tutorial points at the main button: the place of its tip, measured from the
+    // button's top left corner in widths of the button, and by how many degrees the arrow is turned.
     Point arrowPlace;
     int arrowAngle;
 };
 
-// Where a tutorial's arrow at a small button is: at a point on an ellipse. `middle` and `radius` are measured
-// in widths of the menu's main button.
+// The arrow with which a tutorial points at a small button. Its tip is at a point on an ellipse. The
+// ellipse's `middle` and `radius` are measured in widths of the menu's main button.
 struct ArrowPlace {
     Point middle, radius;
     double degrees; // position on the ellipse
@@ -37,14 +37,14 @@ struct MapAtClick {
     Point position;
 };
 
-// What a click opens, which decides what must close before. A list leaves open what the player is reading
-// about an entity, because there is room beside the list, except on a phone.
+// What a click on a small button opens. This decides which screens are closed first. With a mouse, a list
+// leaves the window and the card of an entity open, because there is room for them beside the list.
 enum class Opens {
-    map,    // changes the map below the slot
-    panel,  // lies above the slot
-    screen, // replaces the screens in the slot
-    list,   // replaces them, at the left
-    notes,  // does the same, and also replaces the card of an entity
+    map,    // a map; the screens in the slot stay open
+    panel,  // a panel above the slot; the screens in the slot stay open
+    screen, // a screen that replaces those in the slot
+    list,   // a list at the left that replaces the screens in the slot
+    notes,  // like `list`, but the card of an entity is closed
 };
 
 struct CornerButton {

@@ -97,8 +97,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
     });
 }
 
-// Moves the window of an entity above the corner buttons: beside a list, the window reaches into a corner,
-// and its close button is there.
+// Moves the window of an entity above the corner buttons. Beside a list, the window reaches into a corner of
+// the screen, and the button there would cover the window's close button.
 void MainOverlayDynamic::raiseWindow() {
     if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
 }
@@ -130,7 +130,7 @@ void MainOverlayDynamic::hideGUI() {
 // --- the buttons ---
 
 Point MainOverlayDynamic::cornerOf(const CornerMenu& menu) const {
-    const double inset = UIThemeController::MAIN_PADDING + frameLine();
+    const double inset = UIThemeController::MAIN_PADDING + frameThickness();
     return {menu.isRight ? sizeWidth - MAIN - inset : inset,
             menu.isBottom ? sizeHeight - MAIN - inset : inset};
 }
@@ -237,7 +237,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
     if (!row->isOff()) makeRoomFor(row->opens);
     const auto beforeHook = children();
-    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
+    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::runHook(row->hook)) return;
     const auto afterHook = children();
     row->action(before);
     for (const auto& display : afterHook)

@@ -21,10 +21,10 @@ public:
     // Names of the overlay's children.
     static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
                           ENTITY_WINDOW = "entityWindow";
-    Ref<Display> veil; // only in the solve-result mode: darkens what lies below
+    Ref<Display> veil; // covers everything but the solve screen while the player reads an ending
 
-    // Closes an open menu, and rebuilds the main buttons above everything but the window of an entity. The
-    // hide flags of the played sleuth say which buttons are visible.
+    // Lays the overlay out again: closes an open menu, and rebuilds the main buttons above everything but the
+    // window of an entity. The hide flags of the played sleuth say which buttons are visible.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
     void raiseWindow(); // moves the window of an entity to the top

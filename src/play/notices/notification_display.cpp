@@ -33,8 +33,8 @@ Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWid
     return cut(name, 0, length) + "...";
 }
 
-// Returns the path of the picture beside an entity's name. All clues have the same picture, even if a look
-// has given a clue its own, and so have all notes.
+// Returns the path of the picture beside an entity's name. Clues and notes always have the theme's icon for
+// their kind, even if a clue has a picture of its own.
 Text pictureOf(int kind, const Text& id) {
     const bool isSign = kind == TextEntity::CLUE || kind == TextEntity::NOTES;
     return isSign ? EntityKinds::standInOf(kind) : EntityKinds::pictureOrStandInOf(kind, id);
@@ -93,7 +93,8 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
     if (isAlert && othersCount > 0) {
         constexpr double INSET = 2 * UIThemeController::MAIN_PADDING;
         auto others = othersLabel(othersCount, titleFont);
-        // If the name reaches the lower right corner, put the number into the upper one.
+        // If the name reaches the lower right corner, put the number of the others into the upper right
+        // corner.
         const bool isCornerFree = rightOf(entityName) + others->width() + INSET < width;
         put(*this, others, width - others->width() - INSET,
             isCornerFree ? height - others->height() - INSET / 2 : INSET / 2);
@@ -162,10 +163,10 @@ void NotificationAlert::build() {
     const auto& all = Notification::notificationsArray;
     name = NAME;
     auto row =
-        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameLine(), all.back(), true, all.size() - 1);
+        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameThickness(), all.back(), true, all.size() - 1);
     const double height = row->height() + 2 * theme().borderWidth;
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
-    put(*this, row, frameLine(), frameLine());
+    put(*this, row, frameThickness(), frameThickness());
     addChild(frame(ALERT_WIDTH, height));
     tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
     after(FADE_AFTER, {this, &NotificationAlert::fadeOut});

@@ -1,5 +1,5 @@
 // Notifications tell the player what has become known: an alert shows the newest one after a moment, and a
-// button on the navigation bar opens the list of all. Both lie directly on the stage.
+// button on the navigation bar opens the list of all. The alert and the list are children of the stage.
 #pragma once
 
 #include "case/state/notification.h"
@@ -18,7 +18,7 @@ private:
 };
 
 // The list of all notifications at the time when it is drawn, the newest first. Its own (0, 0) is on its
-// upper edge.
+// upper edge, 100 units from the left.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";

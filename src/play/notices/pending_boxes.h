@@ -17,8 +17,8 @@ constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 void add(const Box& box);
 void remove(const Text& kind, const Text& id);
 
-// Opens the remembered boxes in their order, except those that are open already. A picture isn't counted as
-// seen again.
+// Opens the remembered boxes in their order, except those that are open already. A picture that was shown
+// before isn't counted again.
 void openAgain();
 
 } // namespace PendingBoxes

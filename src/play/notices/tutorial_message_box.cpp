@@ -58,8 +58,8 @@ void TutorialMessageBox::bounds(double width, double height) {
     // Make the panel wider for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    // Keep the panel's close button clear of the corner buttons, which lie above the panel after their next
-    // layout.
+    // Keep the panel away from the corners of the screen. The corner buttons lie above the panel after their
+    // next layout, and would cover its close button.
     const double corner = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double widest = width - 2 * corner;
     const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
@@ -74,7 +74,7 @@ void TutorialMessageBox::bounds(double width, double height) {
     panel->addTitle(title);
     panel->addCloseButton({this, &TutorialMessageBox::closeClicked});
 
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
     panel->addChild(pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, textToDisplay,
                             {.enlargesFewWords = true}));

@@ -6,8 +6,8 @@
 
 class TutorialMessageBox : public PlayScreen {
 public:
-    // `size` is "small", "medium" or "large". `position` is a word such as "topleft". With other words the
-    // box is small, or in the middle. `titleID` is the id of a text, `body` is a text with links.
+    // `size` is "small", "medium" or "large", and `position` is a word such as "topleft". Other words mean
+    // "small" and "center". `titleID` is the id of a text, `body` is a text with links.
     void build(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                const Text& position);
     void bounds(double width, double height) override;

@@ -43,11 +43,11 @@ void CharacterTeamSelect::draw() {
 
     auto title = printed(TextIDs::filled(TextIDs::ChooseParty, {{"count", textOf(int(partySize))}}),
                          font(TextLibrary::LARGE, IVORY));
-    putInMiddle(*panel, title, {0, frameLine(), width, header});
+    putInMiddle(*panel, title, {0, frameThickness(), width, header});
 
     chooseButton = textButton(TextIDs::getText(TextIDs::Confirm), 0.2 * width, 0.1 * height,
                               {this, &CharacterTeamSelect::confirmed});
-    putInMiddle(*panel, chooseButton, {0, panel->room().bottom() - 0.1 * height, width, 0});
+    putInMiddle(*panel, chooseButton, {0, panel->contentArea().bottom() - 0.1 * height, width, 0});
     chooseButton->name = "chooseButton";
     if (sleuthsChosen.size() < partySize) chooseButton->disableButton();
 

@@ -51,7 +51,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
     if (auto map = GameMap::shown()) map->hideLocationModule();
     mediaID = ids.front();
     firstRecord = MediaInstance::getMediaInstanceByID(mediaID);
-    const Rect whole = frameFor(*firstRecord), inside = whole.grown(-frameLine());
+    const Rect whole = frameFor(*firstRecord), inside = whole.grown(-frameThickness());
     panel = put(*this, make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}),
                 0, 0);
     for (const Text& id : ids) {
@@ -65,7 +65,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
     awaitClick(pictures.front(), onClose);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
-    // Move an alert above the dark layer, because it reaches below the navigation bar.
+    // Move an alert about new information above the dark layer, which would cover the alert's lower part.
     if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop();
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
@@ -120,7 +120,7 @@ void TriggerMediaDisplay::reveal() {
     // If the play is interrupted now, only the second picture has to open again.
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    // Remove the first picture, or a click would lead here again as soon as it is loaded.
+    // Remove the first picture. Otherwise, once it is loaded, a click would call this function again.
     pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);

@@ -96,7 +96,7 @@ void CaseRewardScreen::draw(double width, double height) {
     const Text label = TextIDs::getText(TextIDs::BackToStore);
     const double needed = font(TextLibrary::LARGE, 0)->getTextBoundaries(label).width + 40;
     auto button = textButton(label, std::max(150.0, needed), 60, toHub, {}, TextLibrary::LARGE);
-    putInMiddle(*panel, button, {0, high - 60 - SPACING - frameLine(), wide, 0})->name = "backToStore";
+    putInMiddle(*panel, button, {0, high - 60 - SPACING - frameThickness(), wide, 0})->name = "backToStore";
 
     drawRewards(*panel,
                 {std::round(0.1 * wide), head + SPACING, std::round(0.8 * wide), std::round(0.4 * high)});

@@ -70,7 +70,7 @@ void QuizQuestions::build(const Text& startingQuestionID, const Callback& finalA
     onFinalAnswer = finalAnswer;
     onClose = close;
     quiz.answers.clear();
-    quiz.noteAnswers();
+    quiz.saveAnswers();
     question = Solve::getQuestionByID(quiz.nextQuestionID = startingQuestionID);
 }
 
@@ -178,7 +178,7 @@ Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) 
     panel->addTitle(title);
     panel->addCloseButton(onClose);
 
-    const double side = std::round(0.05 * width), top = panel->room().y + STEP_HEIGHT + 4;
+    const double side = std::round(0.05 * width), top = panel->contentArea().y + STEP_HEIGHT + 4;
     const Rect box{side, top, width - 2 * side, height - top - (onReview ? FINAL_HEIGHT + 24 : side)};
     auto paper = put(*panel, make<Display>(), box.x, box.y);
     paper->drawRect({0, 0, box.width, box.height}, {.fill = int(theme().solveBodyColour),

@@ -182,7 +182,7 @@ void SolveScreen2::showResultsScreen(const Text& strResultID) {
 }
 
 void SolveScreen2::finalAnswerButtonOnClick() {
-    quiz.noteAnswers();
+    quiz.saveAnswers();
     if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
     showResults();
 }

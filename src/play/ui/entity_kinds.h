@@ -15,9 +15,10 @@ namespace EntityKinds {
 
 constexpr auto NO_PICTURE = "/assets/system/none.png";
 
-// Returns the name that an entity shows now, which a look can change. A relation is named after what the two
-// people are to each other, such as "aunt and nephew". It is called "Unknown relation" until the player knows
-// that, and "False lead" if it has turned out to be false.
+// Returns the name that an entity shows now. A script can give an entity another look, which has its own
+// picture and may have another name. A relation is named after what the two people are to each other, such as
+// "aunt and nephew". It is called "Unknown relation" until the player knows that, and "False lead" if it has
+// turned out to be false.
 Text nameOf(int kind, const Text& id);
 // Returns the names of the two people in a relation, with the text `between` in the middle. If the player
 // doesn't know yet who one of them is, `unknown` replaces the name. Returns an unset text if there is no such
@@ -31,8 +32,8 @@ Text pictureOrStandInOf(int kind, const Text& id);
 // Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
 // instead.
 Text pathOrStandIn(int kind, const Text& path);
-// Returns the picture for a place where a single entity is shown large. This is the result of `pictureOf`,
-// except for topics: here they show the picture of their look, as items do.
+// Returns the path of the picture for a place where a single entity is shown large. This is the result of
+// `pictureOf`, except for a topic: if the topic has a look, the picture of the look is shown.
 Text largePictureOf(int kind, const Text& id);
 
 // The description that an entity shows now: that of its look if it has one, otherwise its own. `linked` is

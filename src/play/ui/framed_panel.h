@@ -1,12 +1,12 @@
 // The box that most screens of a play are drawn on: a background in the theme's frame. It can have a title
-// and a close button, and it can lie over a layer that darkens everything below. `room` returns the area that
-// is left for the content.
+// and a close button, and it can lie over a layer that darkens everything below. `contentArea` returns the
+// area that is left for the content.
 //
 //     auto panel = make<FramedPanel>(0.7 * width, 0.75 * height, Ground{theme().chapterBackgroundImage});
 //     panel->showOver(*this, width, height, 0.5);
 //     panel->addTitle(chapterName);
 //     panel->addCloseButton({this, &ChapterCard::closed});
-//     const Rect room = panel->room();
+//     const Rect room = panel->contentArea();
 #pragma once
 
 #include "play/ui/play_ui.h"
@@ -30,8 +30,8 @@ public:
     void centreIn(double width, double height);
     // Adds a dark layer of this size to `screen`, and the panel in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
-    // Gives the panel a shadow. Only the background casts it, so that the shadow isn't drawn again whenever
-    // something on the panel changes.
+    // Gives the panel a shadow. Only the background's picture casts it, or the frame if there is no picture.
+    // So the shadow isn't drawn again whenever something on the panel changes.
     void castShadow();
     // Adds a title at the top of the panel. It is centred, and wrapped so that it stays clear of the close
     // button. If no font is given, the title is XLARGE and ivory.
@@ -40,7 +40,7 @@ public:
     Ref<Button> addCloseButton(const Callback& onClick);
     // Returns the area that is left for the content: inside the frame and the padding, below the title and
     // the close button. So add these two first.
-    Rect room() const;
+    Rect contentArea() const;
 
     // How much space a title leaves free on its left and on its right, so that the close button fits there.
     static constexpr double TITLE_MARGIN = 2 * PADDING + UIThemeController::CloseButtonSize;

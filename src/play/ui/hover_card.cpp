@@ -206,7 +206,7 @@ void ContextualEntityToolTip::placeBesidePointer() {
 void ContextualEntityToolTip::goToLocation() {
     const Text locationID = entityID; // a copy, because the next line may destroy this card
     if (auto map = GameMap::shown()) map->removeAnyDirectoryTooltips();
-    if (MainScreenDynamic::afterHook(CASE_PREDYNGO)) Moves::goAndCentre(locationID);
+    if (MainScreenDynamic::runHook(CASE_PREDYNGO)) Moves::goAndCentre(locationID);
 }
 
 void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const CardOptions& options) {

@@ -24,8 +24,8 @@ public:
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // Return the coordinates of a place near the pointer, on the stage, for the cards on the map.
-    // `repositionX` also moves the card to its result, `repositionY` doesn't.
+    // Return the x or the y for a card on the map, near the pointer. `repositionX` also moves the card to
+    // this x, `repositionY` moves nothing.
     double repositionX();
     double repositionY() const;
     // Moves the card to the right of the pointer, or to the left of it if the stage ends there.

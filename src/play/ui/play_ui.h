@@ -66,6 +66,6 @@ Ref<Button> closeButton(const Callback& onClick);
 // Returns the theme's frame for a panel of this size. The pointer passes through it.
 Ref<Display> frame(double width, double height);
 // Returns the thickness of the theme's frame.
-double frameLine();
+double frameThickness();
 
 } // namespace PlayUI

@@ -32,5 +32,6 @@ private:
 };
 
 // Returns the two small buttons for an entity's picture of this size: one in the top left corner that opens
-// the whole picture, and one in the bottom right corner that opens its source.
+// the whole picture, and one in the bottom right corner that opens its source. The second button is missing
+// if the picture has no source, and both are missing while the corner menus are switched off.
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

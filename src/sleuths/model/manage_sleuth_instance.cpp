@@ -10,7 +10,7 @@ namespace {
 // Copies the sleuth's name, attributes and other data into `row`. If the sleuth is missing, only reports the
 // error, because the play can go on without these data.
 void copySleuthData(SleuthInstance& row, const char* method) {
-    guarded("Data.ManageSleuthInstance", method, [&] { row.takeOver(*Sleuth::getSleuthByID(row.sleuthId)); });
+    guarded("Data.ManageSleuthInstance", method, [&] { row.copyFrom(*Sleuth::getSleuthByID(row.sleuthId)); });
 }
 
 } // namespace
@@ -101,7 +101,7 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
 void ManageSleuthInstance::addDataToSleuthInstanceCollection() {
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
         if (auto sleuth = Sleuth::getSleuthByID(row->sleuthId)) {
-            row->takeOver(*sleuth);
+            row->copyFrom(*sleuth);
             row->activeSleuth = sleuth->sleuthActiveStatus;
         }
 }

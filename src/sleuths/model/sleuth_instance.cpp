@@ -15,7 +15,7 @@ Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
     return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";
 }
 
-void SleuthInstance::takeOver(const Sleuth& sleuth) {
+void SleuthInstance::copyFrom(const Sleuth& sleuth) {
     sleuthName = sleuth.sleuthName;
     sleuthFirstName = sleuth.sleuthFirstName;
     sleuthLastName = sleuth.sleuthLastName;

@@ -49,7 +49,7 @@ public:
     Text genderId, genderName, professionId, professionName;
     Registry<AvailableAttribute> attributeDictionary; // records shared with Sleuth::sleuthAttributeDictionary
     int remainingPoints = 0;                          // points that the player can spend on attributes
-    void takeOver(const Sleuth& sleuth);
+    void copyFrom(const Sleuth& sleuth);
 
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
     // The sleuths in saved plays that the open story page offers to continue.

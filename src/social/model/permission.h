@@ -15,7 +15,7 @@ public:
     Text LanguageID;
     int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
-    Text caseName; // only SvrPermissionInit brings it
+    Text caseName; // only the answer to SvrPermissionInit has it
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
     static inline OfSession<Registry<Permission, Repeated::listedTwice>>

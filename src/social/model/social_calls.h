@@ -110,7 +110,7 @@ public:
 };
 
 // Downloads one page of the users who match a search, into User::UserSearchDictionary. `pageIndex` is the
-// position of the first one among all matches, from 0.
+// position of the page's first user among all matches, from 0.
 class SvrUserSearchPage : public Repeatable<CallForUser> {
 public:
     SvrUserSearchPage() : Repeatable("user/userSearchPage.php", "userSearchPageGrab") {}

@@ -20,8 +20,8 @@ public:
     Standing standing() const;
     const Text& otherUserID() const;
 
-    // All relations. One can be listed twice: an answer that changes a relation adds it again, until the next
-    // download replaces all. `find` returns the latest.
+    // All relations. A relation can be listed twice: an answer that changes a relation adds it again, and the
+    // old version stays until the next download replaces all. `find` returns the latest version.
     static inline OfSession<Registry<UserRelation, Repeated::listedTwice>> UserRelationDictionary;
     // Returns the id of the relation that goes from one user to the other. Unset if there is none in this
     // direction.

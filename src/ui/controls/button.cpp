@@ -181,9 +181,9 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Listen with the owner's callback itself, not with a method of this button. The first of two quick
-    // clicks may redraw the screen with a new button, and the second click only counts if it calls exactly
-    // the same.
+    // Register the owner's callback itself, not a method of this button that calls it. A click may redraw the
+    // screen with a new button, and a quick second click on that one only counts if it makes the same call as
+    // the first.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -229,9 +229,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// At Enter, runs the handler that `setEnterDefault` got for the open window. When a press of Enter in an
-// input opens a dialog, the same press may still arrive here. Its `number` is out of date then, so it doesn't
-// answer the new dialog.
+// When the player presses Enter, runs the handler that `setEnterDefault` got for the open window. `number`
+// was the latest number when this listener was added. If there is a later one by now, this press of Enter has
+// just opened a new dialog, and must not answer it too.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

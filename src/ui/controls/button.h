@@ -20,8 +20,8 @@ public:
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;
     // The pictures at rest and under the pointer: each is the name of a packaged picture, or the path of a
-    // picture of the theme. Without the first, the button is drawn as a plain shape. Without the second, it
-    // looks the same under the pointer.
+    // picture of the theme. Without a picture at rest, the button is drawn as a plain shape. Without one for
+    // the pointer, the button looks the same under the pointer.
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
     int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
@@ -41,9 +41,9 @@ public:
     unsigned RGB_Red = 0, RGB_Green = 0, RGB_Blue = 0, RGB_Alpha = 255;
     void setRGB_Hex(int colour);
 
-    // Called with the pointer's event at a click, when the pointer enters, and when it leaves. The last two
-    // replace what a button does by itself: it shows its hover picture and the cursor "button" until the
-    // pointer leaves.
+    // Called with the pointer's event: at a click, when the pointer enters, and when it leaves. Normally a
+    // button shows its hover picture and the cursor "button" while the pointer is over it; `ButtonOnHover`
+    // and `ButtonOnLeave` replace this.
     Callback ButtonOnClick, ButtonOnHover, ButtonOnLeave;
 
     ToolTipData toolTipData;
@@ -63,7 +63,7 @@ public:
     // Sets another tooltip. If the old one is on the screen, it stays there until the pointer leaves.
     void generateToolTip(const ToolTipData& data);
 
-    // Makes Enter run `handler` while `window` is on the stage, unless another window over it holds the keys
+    // Makes Enter run `handler` while `window` is on the stage, unless a window above it gets all keys
     // (`trapsFocus`). If this applies to several windows, Enter runs the handler that was set last.
     static void setEnterDefault(const Ref<Display>& window, const Callback& handler);
 

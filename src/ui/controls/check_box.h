@@ -16,8 +16,8 @@ public:
     bool checked() const { return state == CHECKED; }
     int returnState() const { return state; }
     const Text& returnData() const { return dataThatIsLinked; }
-    // Checks or empties the box, as a click does. If the owner has a "click" handler too, it runs after that
-    // and finds the new state.
+    // Checks or empties the box, as a click does. At a click, the box changes before the owner's "click"
+    // handler runs, so the handler finds the new state.
     void toggle() { show(state == CHECKED ? EMPTY : CHECKED); }
 
     bool enabled = true; // whether a click changes the state
@@ -40,6 +40,6 @@ public:
     void build(const std::vector<Text>& texts, const std::vector<Text>& data, const std::vector<int>& flags,
                std::optional<double> textWidth = {});
 
-    // Returns the data of the checked boxes, joined as in "1_3". Unset if no box is checked.
+    // Returns the data of the checked boxes with "_" between them, as in "1_3". Unset if no box is checked.
     Text DataOfCurrentButton() const;
 };

@@ -70,9 +70,8 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // Pass on the wanted result, so that opening and closing are different calls. The stage ignores the
-    // second half of a double click if it calls something else than the first half, and so the list stays
-    // open.
+    // Bind the wanted state, so that opening and closing are different calls. In a double click, the stage
+    // ignores the second click if it makes another call than the first, so the list stays open.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();

@@ -7,11 +7,11 @@
 
 class Control : public Display {
 public:
-    // A subclass calls this in its own `build`. This already runs `onActive`, so the subclass first sets the
-    // fields that its `onActive` uses.
+    // A subclass calls this function in its own `build`. Before that, it sets the fields that its `onActive`
+    // uses, because this function already calls `onActive`.
     void build(double x = 0, double y = 0, double width = 0, double height = 0);
 
-    double controlWidth = 0, controlHeight = 0; // size without what reaches beyond, such as an open list
+    double controlWidth = 0, controlHeight = 0; // size without parts that stick out, such as an open list
 
     bool active() const { return isActive; }
     void setActive(bool active);

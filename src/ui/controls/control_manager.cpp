@@ -17,7 +17,7 @@ void ControlManager::forwardPointerEvent(PointerEvent& event) {
     if (event.type == "move") return control->onMouseMove(event);
     if (event.type == "press") return control->onMouseDown(event);
     if (event.type == "release") return control->onMouseUp(event);
-    // Pass on the wheel, unless the pointer is over an active control: that one listens for the wheel itself.
+    // Pass on the wheel. An active control under the pointer gets the wheel without this.
     if (!control->active() || !control->contains(event.target.get())) control->onMouseWheel(event);
 }
 

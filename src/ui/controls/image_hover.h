@@ -9,8 +9,8 @@ class ImageHover : public Display {
 public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
-    // Adds the "+" button at (`x`, `y`). `contextDisplay` is true in a play. Both buttons always open the
-    // picture and the source that were given last, here or in `createImageHoverForAttribution`.
+    // Adds the "+" button at (`x`, `y`). `contextDisplay` is true in a play. Each call of this function or of
+    // `createImageHoverForAttribution` sets the picture and the source that both buttons open.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
     // Adds the "¶" button, but only if the picture's source has both a text and a link.
@@ -18,8 +18,8 @@ public:
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
-    // Shows the buttons again when the whole picture closes. On a story's page in the hub, they are hidden
-    // while it is open.
+    // Shows the buttons again when the whole picture closes. On a story's page in the hub, the buttons are
+    // hidden while the picture is open.
     void returnCaseInfoButtons() { setVisible(true); }
 
 private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double MARGIN = 3; // from the edge to the text, and to the caret when the text scrolls
+constexpr double MARGIN = 3; // space between the edge and the text or the caret
 constexpr double NATIVE_TEXT_PADDING = 50;
 
 } // namespace
@@ -88,7 +88,7 @@ void Input::setText(const Text& text) {
 void Input::renderText() {
     textLayer->removeChildren();
     textLayer->clearDrawing();
-    // Print only the visible part, because a very long text is too wide for one print.
+    // Print only the visible part, because a font leaves out letters that are very far to the right.
     const Rect view = *textLayer->clip();
     const size_t from = charactersBefore(view.x, 1), to = charactersBefore(view.right(), 0);
     const double x = MARGIN + widthOf(0, from);
@@ -121,8 +121,8 @@ size_t Input::charactersBefore(double x, double part) const {
     return count;
 }
 
-// Returns the y at which the text is printed: in the middle of a high input, and in a low one so that whole
-// letters are visible.
+// Returns the y at which the text is printed. The text is in the middle of the input. In a low input it is a
+// little further down, so that whole letters are visible.
 double Input::textTop() const {
     const double spare = controlHeight - font->lineHeight();
     return std::max(std::clamp(spare, 0.0, MARGIN), std::floor(spare / 2));
@@ -190,7 +190,8 @@ void Input::editByKey(const KeyEvent& event) {
     switch (event.keyCode) {
     case Key::BACKSPACE:
         if (cursorIndex == 0) return;
-        scrolled -= widthOf(cursorIndex - 1, cursorIndex); // a scrolled text moves instead of the caret
+        // If the text is scrolled, move the text instead of the caret.
+        scrolled -= widthOf(cursorIndex - 1, cursorIndex);
         placeCursor(cursorIndex - 1);
         inputText.erase(place - 1);
         return;
@@ -229,7 +230,7 @@ void Input::onMouseClick(PointerEvent& event) {
 
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
-    insert(TextField::readable(text));
+    insert(TextField::cleaned(text));
     edited();
 }
 
@@ -263,7 +264,7 @@ void Input::takeFocus(FocusEvent& event) {
     if (nativeText && nativeText->contains(event.related.get()))
         closeNativeText(); // the focus is on its way from the floating field to the next input
     else if (!stage->isPointerDown())
-        openNativeText(); // at a press the field waits for the click: the press may begin a drag
+        openNativeText(); // a press may begin a drag, so only the click opens the field
 }
 
 void Input::openNativeText() {
@@ -272,7 +273,7 @@ void Input::openNativeText() {
     nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
     const auto& field = nativeText->field;
     field->setText(text());
-    field->takes = filterTyped;
+    field->filter = filterTyped;
     field->on("change", {this, &Input::nativeText_Change});
     field->on("keyDown", {this, &Input::onNativeKeyDown});
     field->on("focusOut", {this, &Input::onNativeTextFocusOut});

@@ -61,8 +61,8 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
 // fits it into the middle of a box and keeps its proportions.
 Ref<Display> packaged(const Text& fileName, double width, double height);
 Ref<Display> packagedIn(const Text& fileName, const Rect& box);
-// Returns a black layer that darkens everything below it. It also keeps the pointer away from that, even with
-// an opacity of 0.
+// Returns a black layer that darkens everything below it. The pointer can't reach what is below the layer,
+// even if its opacity is 0.
 Ref<Display> dimLayer(double width, double height, double opacity);
 
 // --- the pointer ---

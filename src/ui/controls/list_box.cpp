@@ -148,8 +148,8 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // A click beside the rows does nothing. Forget it, so that the next click counts, however soon it comes.
-    // In a combo box such a click closes the list, and isn't forgotten.
+    // A click beside the rows does nothing. Tell the stage to forget it, or the stage could ignore a quick
+    // second click that hits a row. In a combo box the first click counts, because it closes the list.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

@@ -11,7 +11,7 @@ class MainBorderDisplayDynamic : public Display, public mainDisplayDynamicInterf
 public:
     void bounds(double width, double height) override;
 
-    // Returns the thickness of the frame that was drawn last; 0 if there was none.
+    // Returns the thickness of the frame that was drawn last; 0 before the first one.
     static double getLineWidth() { return lineWidth; }
 
 private:

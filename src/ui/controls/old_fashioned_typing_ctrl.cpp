@@ -4,8 +4,8 @@ namespace {
 
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
 
-// Returns the small form of a capital letter. All letters that are typed without Shift pass through here, so
-// Caps Lock has no effect.
+// Returns the small form of a capital letter. Letters that are typed without Shift pass through here, so that
+// Caps Lock alone doesn't make them capital.
 char32_t lowered(char32_t c) {
     bool isCapital = (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7);
     return isCapital ? c + 32 : c;

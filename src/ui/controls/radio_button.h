@@ -11,8 +11,8 @@ public:
     void build(const std::vector<Text>& texts, const std::vector<Text>& data, int buttonToActivate = -1,
                double width = 500);
 
-    // Returns the data of the chosen answer. If it has none, as "I Don't Know", returns its number. Unset
-    // before a choice.
+    // Returns the data of the chosen answer. If the answer has no data, returns its number, for example for
+    // "I Don't Know". Unset if no answer is chosen.
     Text DataOfCurrentButton() const;
 
 private:

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double MIN_DISTANCE_FOR_SCROLL = 10;
-constexpr double SHORTEST_BAR = 16; // can still be seen and dragged beside a very long list
+constexpr double SHORTEST_BAR = 16; // long enough to see and drag, however long the content is
 
 double lengthOfBar(double visible, double total) {
     return std::max(visible * visible / total, std::min(SHORTEST_BAR, visible / 2));

@@ -52,8 +52,8 @@ public:
     };
     void setRenderFunction(const Callback& painter);
 
-    // Set animations for the colours of a bar that its owner draws. The first runs at each `scroll`, and the
-    // second after it, unless the pointer is near the bar.
+    // Set animations for the colours of a bar that its owner draws. The one for the start runs at each
+    // `scroll`. The one for the end runs after it, unless the pointer is near the bar.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
     // Set animations for the colours of a bar that its owner draws: for when the pointer comes near the bar,

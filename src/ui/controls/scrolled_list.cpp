@@ -55,7 +55,7 @@ void ScrolledList::setLength(double newLength) {
 }
 
 // Sets the length of the content, and draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. Whatever a page has drawn on `content` stays.
+// drag work between the rows too. Drawings that the caller has made on `content` stay.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

@@ -17,8 +17,9 @@ public:
 
     // Returns how wide a row can be, so that it fits beside the bar.
     double rowWidth() const;
-    // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is how much
-    // of the list's length the row takes; without it, that is the row's present height (or width).
+    // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is the height
+    // that the row takes up in the list (or the width, if the list runs across). If it is unset, the row's
+    // present size is used.
     void addRow(const Ref<Display>& row, std::optional<double> rowLength = {});
     // Adds a tile. All tiles must have the same size. They fill a line from left to right before the next
     // line begins. A list that runs across has only one line.

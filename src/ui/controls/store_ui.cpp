@@ -46,8 +46,8 @@ Ref<Button> StoreUI::addCloseButton(Display& window, double width, const Callbac
     return put(window, pageButton("X", onClick), width - SIZE - MARGIN, (WINDOW_BAR - SIZE) / 2);
 }
 
-ButtonData StoreUI::button(const Text& label, double width, double height, const char* picture,
-                           const char* hoverPicture, const Callback& onClick) {
+ButtonData StoreUI::buttonData(const Text& label, double width, double height, const char* picture,
+                               const char* hoverPicture, const Callback& onClick) {
     ButtonData data;
     data.ButtonText = label;
     data.ButtonTextSize = TextLibrary::SMALL;
@@ -62,8 +62,8 @@ ButtonData StoreUI::button(const Text& label, double width, double height, const
 
 Ref<Button> StoreUI::dialogButton(const Text& words, double width, double height, const Callback& onClick,
                                   const Text& toolTip) {
-    return namedButton(button(words, width, height, HeaderButton::buttonSubUIInactive,
-                              HeaderButton::buttonSubUIActive, onClick),
+    return namedButton(buttonData(words, width, height, HeaderButton::buttonSubUIInactive,
+                                  HeaderButton::buttonSubUIActive, onClick),
                        height < 24 ? TextLibrary::SMALL : TextLibrary::NORMAL, toolTip);
 }
 
@@ -78,8 +78,8 @@ Ref<Button> StoreUI::addButton(Display& parent, const TextID& label, const Rect&
 }
 
 Ref<Button> StoreUI::signButton(const Text& sign, double side, const Callback& onClick, const Text& toolTip) {
-    return namedButton(button(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
-                              HeaderButton::buttonGraphicPageActive, onClick),
+    return namedButton(buttonData(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
+                                  HeaderButton::buttonGraphicPageActive, onClick),
                        side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
 }
 

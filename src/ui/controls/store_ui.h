@@ -57,8 +57,8 @@ Ref<Display> waitLayer();
 
 // Returns the data of a button with a small label in the store's colour. `picture` and `hoverPicture` are
 // names of packaged pictures.
-ButtonData button(const Text& label, double width, double height, const char* picture,
-                  const char* hoverPicture, const Callback& onClick);
+ButtonData buttonData(const Text& label, double width, double height, const char* picture,
+                      const char* hoverPicture, const Callback& onClick);
 
 // Return a dialog button with a label, which is also the button's `name`. `addButton` adds the button to
 // `parent` as well, in the place and size of `box`.

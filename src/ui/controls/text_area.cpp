@@ -56,7 +56,7 @@ std::vector<Point> TextArea::places() const {
     size_t codeEnd = 0; // end of the latest link code, such as <12,1>, which isn't drawn
     bool isInLink = false;
     for (size_t at = 0; at < wrapped.str().size();) {
-        if (at >= codeEnd) codeEnd = std::max(codeEnd, endOfUnprinted(wrapped, at, isInLink));
+        if (at >= codeEnd) codeEnd = std::max(codeEnd, endOfLinkCode(wrapped, at, isInLink));
         const bool isCode = at < codeEnd;
         char32_t c = nextCharacter(wrapped, at);
         size_t index = places.size();
@@ -114,6 +114,7 @@ void TextArea::onKeyDown(KeyEvent& event) {
     cursor->setBlinking(true);
 }
 
+// Copies the whole text at Ctrl+C. Only after that, Ctrl+V pastes into this control.
 void TextArea::copy(KeyEvent& event) {
     if (!event.control || event.keyCode != Key::C) return;
     System::setClipboardText(text());

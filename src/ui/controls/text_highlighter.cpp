@@ -64,8 +64,7 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // Stop at a link that begins where the one before it ends. The rest of the text is drawn without
-        // links.
+        // If a link begins where the one before it ends, print it and the rest of the text without links.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

@@ -19,8 +19,8 @@ public:
 
     void build(unsigned mode, double x, double y, double width, double height);
 
-    // Sets the font for the names of one kind of entity. Kind 0 is the font for all other words, without
-    // which nothing is drawn.
+    // Sets the font for the names of one kind of entity. Kind 0 stands for all other words. Nothing is drawn
+    // until its font is set.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
     // Shows a text, in which the links of `entity` are highlighted.
     void setText(const Text& text, const Ref<Entity>& entity);

@@ -9,7 +9,7 @@ namespace {
 
 struct LinkKind {
     int kind;
-    const char* suffix; // end of the link's name, such as "link_person"
+    const char* suffix; // the link's name ends with this, as in "link_person"
 };
 
 constexpr LinkKind linkKinds[] = {

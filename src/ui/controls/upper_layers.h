@@ -5,8 +5,8 @@
 
 namespace UpperLayers {
 
-// `openLink` opens what a click on a link leads to. `showCardOnHover` makes a display show an entity's card
-// while the pointer is over it.
+// `openLink` opens the window of an entity, after a click on a link to it. `showCardOnHover` makes a display
+// show an entity's card while the pointer is over it.
 void openLink(int entityKind, const Text& id);
 void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
 

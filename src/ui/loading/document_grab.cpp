@@ -10,14 +10,17 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
         document = Json::parse(inflateRaw(bytes));
         if (!document.isObject()) throw Error("The answer is no document.");
     } catch (const std::exception&) {
-        BaseServer::readAnswer(bytes, answer); // it may be a refusal
+        // If the server has refused the call, it has sent form variables instead of a document. Keep the
+        // refusal's message, and let the call fail.
+        BaseServer::readAnswer(bytes, answer);
         Message = answer["message"];
         throw;
     }
 }
 
 void DocumentGrab::readSection(size_t number) {
-    if (!isStillWanted()) return; // it is another user's
+    // Stop if the session has ended, because the document belongs to its user.
+    if (!isStillWanted()) return;
     const DocumentSection& section = sections()[number];
     if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));
     guarded(className, section.key, [&] { section.read(document[section.key]); });

@@ -1,6 +1,9 @@
-// A call whose answer is one compressed JSON document of many sections: the catalogue, or a whole story. The
-// sections are read one by one, with a pause before each in which the loading screen can say what comes next.
-// One that fails is reported, and the next is read. The call calls back once, without an answer, at the end.
+// DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue or a
+// whole story. The document is compressed, and consists of many sections.
+//
+// The sections are read one by one. Before each of them is a short pause, in which the loading screen can
+// show what comes next. If a section can't be read, the error is reported, and the next section is read. At
+// the end, the callback of the call runs once, without an answer.
 #pragma once
 
 #include "core/base_server.h"
@@ -8,13 +11,13 @@
 
 #include <span>
 
-constexpr TextID SAME_TEXT{0}; // the text before stays
+constexpr TextID SAME_TEXT{0}; // for a section that keeps the loading text of the one before
 
 struct DocumentSection {
     const char* key;
-    TextID loadingText; // what the player reads meanwhile
+    TextID loadingText; // what the loading screen says while the section is read
     void (*read)(const Json& value);
-    double pause = 2; // milliseconds before it; the first is read at once
+    double pause = 2; // milliseconds before the section is read; the first one has no pause
 };
 
 class DocumentGrab : public Repeatable<> {
@@ -22,10 +25,11 @@ protected:
     DocumentGrab(const char* phpFile, const Text& systemCall, const char* className)
         : Repeatable(phpFile, systemCall.c_str()),
           className(className) {
-        waitsForSaves = true; // both bring the saved play
+        // Wait until all saves are answered, because the document contains the user's saved plays.
+        waitsForSaves = true;
     }
 
-    // In the order in which they are read: later ones look up the records of earlier ones.
+    // Returns the sections in the order in which they are read. Later ones use the records of earlier ones.
     virtual std::span<const DocumentSection> sections() const = 0;
     virtual void allRead() { std::exchange(ReturnCall, {})(); }
 
@@ -34,6 +38,6 @@ private:
     void serverResponse(Answer&) override { readSection(0); }
     void readSection(size_t number);
 
-    const char* className; // for reports
+    const char* className; // for error reports
     Json document;
 };

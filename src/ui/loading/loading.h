@@ -1,4 +1,5 @@
-// The screen that the game starts with: a name, and a bar that grows while the packaged files come in.
+// Loading is the first screen that the player sees: a name, and a bar that grows while the packaged files are
+// loaded.
 #pragma once
 
 #include "platform/display.h"
@@ -12,7 +13,7 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Goes back one frame when it can, then sets the bar.
+    // Shows the maker's name in place of the game's, and updates the bar.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();
@@ -23,5 +24,5 @@ private:
 
     int frame = FRAME_DELLBRINE;
     Ref<Display> picture;
-    Ref<Display> loadingBarMask; // as wide as the part of the bar that shows
+    Ref<Display> loadingBarMask; // as wide as the visible part of the bar
 };

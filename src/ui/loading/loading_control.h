@@ -1,5 +1,6 @@
-// One line of text over an area while a step runs there: "Loading... 50%". Only the text shows. On the stage
-// it is named "LoadingControl", and follows the stage's size.
+// LoadingControl shows one line of text in the middle of an area, such as "Loading... 50%", while the player
+// has to wait. The rest of the area stays visible. On the stage it is resized with the window, and its name
+// must be "LoadingControl", because other code removes it by this name.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -7,14 +8,15 @@
 
 class LoadingControl : public Display, public MarketPlaceModulesInterface {
 public:
-    // Without a text it says "Loading..." in the player's language.
+    // If `text` is unset, the line says "Loading..." in the player's language.
     void build(double width, double height, const Text& text = {}, const Text& percentage = {});
 
-    // A change shows at the next drawing.
+    // The parts of the line. A change is seen only when the line is drawn again.
     Text loadingText;
-    Text loadPercentage; // unset: none is shown
+    Text loadPercentage; // unset if the line has no percentage
 
-    // Draws anew, as large as the stage unless both are given.
+    // Draws the line again, in the middle of an area of this size. If one of the numbers is 0, the area is
+    // the whole stage.
     void resize(double width = 0, double height = 0);
     void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }
     void updateLoadPercentage(const Text& percentage);

@@ -1,5 +1,10 @@
-// The sounds of a story: music, an effect and a voice at once, by their media ids, as loud as the player has
-// set each. The voice that reads a text has buttons and a bar, which the text's view hands over.
+// Plays the sounds of a story by their media ids. Music, an effect and a voice can play at the same time,
+// each in the volume that the player has set.
+//
+//     AudioController::playSound(mediaID, false);
+//
+// PagedTextControl shows the buttons and the progress bar for the voice that reads a text aloud, and hands
+// them over with `setVoiceControls`.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,23 +18,28 @@ class AudioController {
 public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
-    // Downloads the media library, once in each play. What is called gets the answer, or nothing when
-    // the library is there; `failed` comes when it can't be had, and the next call tries again.
+    // Downloads the list of the story's pictures and sounds, once in each play. Then runs `done` with the
+    // server's Answer, or `failed` if the download fails. Later calls run `done` at once, without an Answer;
+    // after a failure, the next call tries again.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
-    // A newer sound of a kind takes the place of the one before. The voice last asked for is not started
-    // again: it reads on, or its play button shows.
+    // Plays a sound. It replaces the current sound of the same kind: music, effect or voice. A voice isn't
+    // restarted if it was also the last one that was requested: it reads on, or the player can start it with
+    // the play button. If `isConversation` is true, a voice has the volume that the player has set for
+    // conversations.
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
-    // The same for a script, which wants the sound to be heard: that voice starts again as well. It needs no
-    // text on the screen.
+    // Plays a sound for a script. Unlike `soundRequest`, this also restarts the voice that was requested
+    // last. A voice that is started here goes on when a text leaves the screen.
     static void playSound(const Text& mediaID, bool loop);
-    // The text that was read has gone, and its voice with it. One that a script has begun since goes on.
+    // Stops the voice of a text that has left the screen. If a script has started a voice since then, that
+    // voice goes on.
     static void stopReading();
-    // "music", "sfx", "voice" or "all". What is still loading will not play.
+    // Stops the sounds of one kind: "music", "sfx", "voice" or "all". Those that are still loading won't
+    // play.
     static void StopSound(const Text& name);
-    // After a change of the volumes.
+    // Gives all playing sounds the volumes that the player has set. Call this whenever a volume has changed.
     static void AudioSettingsChanged();
-    // Where a media's file lies.
+    // Returns the address of a sound's file on the server.
     static Text preloadSoundAsset(const Text& mediaID);
 
     static void setVoiceControls(const Ref<Button>& play, const Ref<Button>& pause, const Ref<Button>& replay,
@@ -37,7 +47,8 @@ public:
     static void pauseVoiceOver();
     static void playVoiceOver();
     static void repeatVoiceOver();
-    // The bar back to its start, for a text that is shown anew.
+    // Moves the progress bar back to its start. Does nothing while the voice is playing or paused, because
+    // the text may only have been redrawn.
     static void VOSlider_Reset();
 
 private:

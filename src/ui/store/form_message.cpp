@@ -10,8 +10,8 @@
 
 namespace {
 
-// The game's own server follows a failure's key with the id of a text: "PasswordFail: 700104". Those texts
-// are all that the player needs, each once. A message without any is shown as it came.
+// Returns only the reasons for a failure, each of them once. The game's own server names a reason by the id
+// of a text, as in "PasswordFail: 700104". If a message has no such id, returns all of it.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {
@@ -29,7 +29,7 @@ Text reasonsIn(const Text& message) {
 
 Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double width, double height,
                                   const std::vector<ButtonData>& buttons) {
-    constexpr double LEAST_WIDTH = 420; // for a German title beside the "X"
+    constexpr double LEAST_WIDTH = 420; // so that a German title fits beside the "X"
     if (!Global::UIController) return {};
     auto box = make<MessageBox>(
         title, text,
@@ -58,9 +58,9 @@ Text FormMessage::noAnswer(bool mayBeDone) {
     return mayBeDone ? words + "\n" + TextIDs::getText(TextIDs::MayBeDone) : words;
 }
 
-Ref<MessageBox> FormMessage::lost(const Callback& tryAgain, bool mayBeDone) {
+Ref<MessageBox> FormMessage::offerRetry(const Callback& tryAgain, bool mayBeDone) {
     const auto again =
-        StoreUI::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
-                        HeaderButton::buttonSubUIActive, tryAgain);
+        StoreUI::buttonData(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
+                            HeaderButton::buttonSubUIActive, tryAgain);
     return show("", noAnswer(mayBeDone), 460, 220, {again});
 }

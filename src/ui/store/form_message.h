@@ -1,5 +1,7 @@
-// The short messages of the hub's forms and of the checkout: a box in the store's look, which its "X" or
-// Enter closes.
+// Short messages for the screens outside a play, for example after a refusal. They appear in a box in the
+// store's look, which closes at a click on its "X" or at Enter.
+//
+//     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 #pragma once
 
 #include "core/base_server.h"
@@ -8,18 +10,20 @@
 
 namespace FormMessage {
 
-// Without a size it takes 0.4 of the stage's. Without a title the text is larger. While the game starts anew
-// after a login or logout there is no theme and no form, and nothing is shown.
+// Shows a message. Without a `width` or a `height`, the box takes about 40 % of the stage's. Without a
+// `title`, the text is larger. While the game restarts after a login or logout, there is no theme to draw the
+// box with. The function then shows nothing and returns an empty reference.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
                      const std::vector<ButtonData>& buttons = {});
-// Under the title `RegisterFailed`.
+// Shows `text` under the title "That didn't work".
 void failed(const Text& text);
-// What the server says of a refusal, in words or by the id of a text. It may say nothing: then `otherwise`,
-// or that the player may try again.
+// Returns why the server has refused something, as a text for the player. If the server gives no reason,
+// returns the text `otherwise`, or "Please try again" if there is none.
 Text reasonOf(const Answer& answer, const TextID& otherwise);
 Text reasonOf(const Answer& answer);
-// That no answer has come, with a button to try again.
-Ref<MessageBox> lost(const Callback& tryAgain, bool mayBeDone);
+// `offerRetry` tells the player that the server hasn't answered, and offers a button to try again. `noAnswer`
+// returns only the text of that message. Set `mayBeDone` if the server may have done its work all the same.
+Ref<MessageBox> offerRetry(const Callback& tryAgain, bool mayBeDone);
 Text noAnswer(bool mayBeDone);
 
 } // namespace FormMessage

@@ -1,34 +1,37 @@
-// What the player starts by a button, and waits for. While the call is on its way nothing else can be
-// pressed, and after a moment the player sees that something is being done. When it is lost they are told,
-// and can have it sent again.
+// Sends a call that the player has started with a button, and waits for the answer. Until then, nothing else
+// can be clicked, and after a moment the player reads "Please wait". If no answer arrives, the player is
+// told, and can send the call again.
 //
 //     ModalRequest::run(make<UserGiftStory>(storyID, friendID), {this, &GiftScreen::giftAnswered});
 //
-// A refusal comes as the answer; `FormMessage::reasonOf` has its words. What the game sends by itself is no
-// errand: nobody waits for that.
+// If the server refuses something, `whenAnswered` gets that answer too; `FormMessage::reasonOf` returns the
+// reason. Use `runServerCall` for calls that the game sends by itself, because the player doesn't wait for
+// them.
 #pragma once
 
 #include "core/base_server.h"
 
 class ModalRequest : public Object {
 public:
-    // The call's own `whenLost` comes when the player gives it up. Only the answer may have been lost: what
-    // must not be done twice looks first whether it is done, and so has its own way to be sent `again`.
+    // Runs `whenAnswered` with the answer. If no answer arrives and the player doesn't try again, runs the
+    // call's own `whenLost`. If the player tries again, runs `again`, or sends the same call once more if
+    // `again` is empty. The server may have done its work although the answer was lost. So if something must
+    // not be done twice, `again` has to check first whether it is done.
     static void run(const Ref<BaseServer>& call, const Callback& whenAnswered, const Callback& again = {});
     static bool isUnderWay();
 
 private:
     void send(const Ref<BaseServer>& sent);
-    void answered(Answer* answer); // a document brings none
+    void answered(Answer* answer); // `answer` is null for a DocumentGrab
     void lost();
     void tryAgain();
     void boxClosed();
-    void uncover();
+    void removeLayer();
 
-    Weak<BaseServer> underWay; // which holds this
-    Ref<BaseServer> call;      // once it is lost
+    Weak<BaseServer> sentCall; // this call keeps the ModalRequest alive
+    Ref<BaseServer> lostCall;  // until the player has decided whether to try again
     Callback whenAnswered, whenGivenUp, again;
     ThisSession session;
     Ref<Display> layer;
-    bool isAgain = false;
+    bool triesAgain = false;
 };

@@ -1,14 +1,15 @@
-// How what lies on the stage, and on the screens around the play, follows the window's size. Each screen
-// draws itself anew in `MarketPlaceModuleResize`. Whoever holds it hands the size on:
+// Functions that redraw screens, for example when the window has a new size, and keep what the player has
+// typed, chosen and scrolled to. A screen draws itself in `MarketPlaceModuleResize`. The code that shows the
+// screen passes a new size on with `layOutAnew`:
 //
 //     layOutAnew(window, width, height);
 //
-// The screens that lie over it follow with it, and what the player has typed, chosen and scrolled to is there
-// as before. So it is wherever a screen is drawn anew by this step:
+// This also redraws the screens that are open above it. If a screen is redrawn for another reason, do that
+// within `redrawKeepingInputs`:
 //
 //     redrawKeepingInputs(*list, [&] { list->bounds(width, height); });
 //
-// A control is known again by its name.
+// A control is found again by its type and its `name`, so inputs, check boxes and combo boxes need a name.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -18,13 +19,14 @@
 
 void redrawKeepingInputs(const Display& screen, const std::function<void()>& step);
 
-// Does nothing to a display that is no such screen.
+// Redraw screens in a new size: `layOutAnew` one screen and those that are open above it, `layOutScreensOver`
+// all screens among the children of `ground`. Displays that aren't screens stay as they are.
 void layOutAnew(const Ref<Display>& screen, double width, double height);
 void layOutScreensOver(const Display& ground, double width, double height);
 
-// What the player has set on a screen that has gone is there on the one that takes its place.
+// Sets the controls of a new screen as the player has set them on `earlier`, the screen that it replaces.
 void copyControlState(const Display& earlier, const Display& screen);
 
-// Takes away what a screen has drawn, but not the screens that lie over it. What is drawn next belongs below
-// them: `addChildAt`.
-void clearUnderScreens(Display& ground);
+// Removes what a screen has drawn, but not the other screens that are open above it. Whatever is drawn next
+// must be below those, so add it with `addChildAt`.
+void removeAllButScreens(Display& ground);

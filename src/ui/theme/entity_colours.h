@@ -1,18 +1,21 @@
-// The colour and the icon that the theme has for each kind of entity (a constant of TextEntity). A kind that
-// it doesn't know is black.
+// The colours and icons that the current theme has for the kinds of entities, such as people and clues. The
+// parameter `kind` is a constant of TextEntity. A kind without a colour is black.
 #pragma once
 
 #include "platform/text.h"
 
 namespace EntityKinds {
 
-// Of its name in links, titles and lists.
+// Returns the colour in which links, titles and lists show the names of such entities.
 int colourOf(int kind);
-// The colours are made for links on paper. This is the lighter one for a dark ground.
+// Returns a lighter form of the kind's colour, for names on a dark background, because the colour itself is
+// made for links on paper.
 int lightInkOf(int kind);
-// For a name that stands on a panel itself: the one of the two that suits the theme's panels.
+// Returns the colour for a name that is printed directly on a panel. This is the lighter form if the theme's
+// panels are dark.
 int inkOf(int kind);
-// The path of the theme's icon for the kind; unset when it has none.
+// Returns the path of the theme's icon for the kind. Screens show it for entities without a picture. Unset if
+// there is no icon.
 Text standInOf(int kind);
 
 } // namespace EntityKinds

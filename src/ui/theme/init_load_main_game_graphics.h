@@ -1,5 +1,5 @@
-// Loads pictures from the server while the player waits: the maps of a story, and the pictures of a theme.
-// The splash tells how far it is. One object serves one load:
+// InitLoadMainGameGraphics loads pictures from the server while the player waits: the maps of a story, and
+// the pictures of a theme. The splash shows the progress. Create a new object each time:
 //
 //     auto loader = make<InitLoadMainGameGraphics>();
 //     loader->addFileToLoad(map->mapImageFilePath);
@@ -17,19 +17,22 @@ class LoadedPictures;
 
 class InitLoadMainGameGraphics : public Object {
 public:
-    // The picture of a map of the story in play, by its path; empty when it could not be had.
+    // Returns the picture of a map by its path, for the story in play. Empty if it couldn't be loaded.
     static Ref<Bitmap> getMainGameGraphicDictionary(const Text& path);
 
-    // Has the built-in theme's pictures sent ahead. Whoever loads it later finds them at hand or under way.
-    static void askForDefaults();
+    // Begins to load the pictures of the built-in theme before they are needed. When the theme itself is
+    // loaded later, they are there already, or at least on their way.
+    static void prefetchDefaultTheme();
 
-    // A map's picture, which must be a JPEG or PNG file.
+    // Adds the picture of a map to the files that `startLoading` loads. Ignores it if it isn't a JPEG or PNG
+    // file.
     void addFileToLoad(const Text& path);
-    // Loads the maps and then the theme in force, clears the stage and calls. However large the theme's
-    // pictures are, and the map that the play begins on, they can be drawn by then.
+    // Loads the maps and then the current theme, clears the stage, and runs `onDone`. The theme's pictures
+    // and the first map can then be drawn without a delay, however large they are.
     void startLoading(const Callback& onDone);
-    // Loads the theme in force, or the built-in one, clears the stage and calls. When a script changes the
-    // theme during play, the screen stays and is drawn anew.
+    // Loads the pictures of the current theme, or of the built-in theme if `loadsDefaults` is true. Then
+    // clears the stage and runs `onDone`. If a script has changed the theme during a play (`isThemeSwap`),
+    // opens the play's screen again instead.
     void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false,
                             const Callback& onDone = {});
 
@@ -44,6 +47,8 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // Shared, since the maps' progress is told by the object that loaded a theme last.
+    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
+    // because one object reports the progress of another: while maps load, AsyncAssetLoader still calls the
+    // `themeFileLoaded` of the object that loaded a theme before.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

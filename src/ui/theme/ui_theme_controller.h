@@ -1,5 +1,7 @@
-// The theme in force. Screens read its fields: in the hub the built-in theme, in a story that story's theme
-// over it.
+// UIThemeController is the look of the game at this moment. Screens read its fields, for example
+// `Global::UIController->borderWidth`. In a play, the fields have the values of the story's theme, or of the
+// built-in theme where the story's theme has none. In the hub, they normally have those of the built-in
+// theme.
 #pragma once
 
 #include "core/lifetime.h"
@@ -12,14 +14,15 @@ public:
     static constexpr int MAIN_PADDING = 2, SMALL_BUTTON_SIZE = 64, NORMAL_BUTTON_SIZE = 128;
     static constexpr int CloseButtonSize = 32;
 
-    // How many characters of a description a hover card shows: as many as the story's longest has, within
-    // limits.
+    // The number of characters that a hover card shows of a description. `checkTooltipLimitSize` raises it to
+    // the length of a longer description, but not beyond the maximum.
     int TOOLTIP_LENGTH = 150;
     static constexpr int MAX_TOOLTIP_LENGTH = 800;
     void checkTooltipLimitSize(const Text& textID);
 
-    // Colours are 0xRRGGBB, opacities 0 to 1, sizes and offsets pixels; a path names a button's picture. What
-    // no theme gives is 0 or empty.
+    // The values that screens read, one field for each line of theme_fields.inc. Colours are written as
+    // 0xRRGGBB, opacities go from 0 to 1, and sizes and offsets are in units. A PATH is the path of a
+    // button's picture. A field is 0 or empty if no theme has a value for it.
 #define COLOUR(field, element) double field = 0;
 #define NUMBER(field, element) double field = 0;
 #define PATH(field, element) Text field;
@@ -31,33 +34,36 @@ public:
 #undef PICTURE
 
     Text currentThemeID;
-    // By the element's name: the rows of the theme in force, and those of the built-in theme behind them.
+    // The rows of the current theme and of the built-in theme, by the name of the element. A field gets its
+    // value from the built-in theme only if the current theme has no row for it.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;
     Media currentMedia, defaultMedia;
 
-    // Takes the built-in theme from the registries; then, in a story, the rows of its theme.
+    // Read the rows from the registries in ui_themes.h: `getDefaultData` those of the built-in theme, and
+    // `getElementData` those of the theme of the story in play.
     void getDefaultData();
     void getElementData();
-    // Fills all fields, once the pictures are loaded.
+    // Fills all fields from the rows. The theme's pictures must be loaded already.
     void setCustomThemeData();
-    // A script changes the theme during play.
+    // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
-    // The play opens again in that theme. The calendar's scripts run as in every start; a theme that they
-    // choose meanwhile is ignored, or this would never end.
-    bool isStartingAgain = false;
-    // Back to the built-in theme.
+    // True while the play's screen is opened again in a new theme. The clock's scripts then run as at every
+    // start of a play. If they choose a theme, `swapUI` ignores it, or the screen would open again and again.
+    bool isReopeningPlay = false;
+    // Goes back to the built-in theme.
     void clearTheme();
 
 private:
     Ref<UIElementProperties> propertiesOf(const Text& element) const;
-    Ref<UIElementMedia> mediaOf(const Text& element);
+    Ref<UIElementMedia> ensureCurrentMedia(const Text& element);
 };
 
 namespace Global {
 
-// None from a login or logout until the hub stands again. Most controls can't be built without it.
+// Empty until the hub is first loaded, and after a login or logout until it is loaded again. Most controls
+// can't be built without this object.
 inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global

@@ -13,7 +13,7 @@ namespace {
 class Career : public Keeper {
 public:
     explicit Career(bool isOnPhone = false) : Keeper(isOnPhone) {
-        isWithinReach = false;
+        checksTouchAreas = false;
         const auto sleuth = addSleuth(*this, "Ann", "Reed");
         row->sleuthId = sleuth->sleuthID;
         row->takeOver(*sleuth);

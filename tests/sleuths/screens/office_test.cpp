@@ -18,7 +18,7 @@ namespace {
 class AtTheOffice : public Keeper {
 public:
     explicit AtTheOffice(bool isOnPhone = false) : Keeper(isOnPhone) {
-        isWithinReach = false;
+        checksTouchAreas = false;
         furnishAnOffice(*this);
         open();
     }

@@ -17,9 +17,9 @@ public:
     bool isOneWayDoor = false;               // leads only from source to target
     bool isHiddenDoor = false;               // invisible, but the player can click it
 
-    // Ids of script flags. The door is hidden while the first flag is 0, and locked while the second is 0. An
-    // inverted flag does so at 1 instead of 0. Without the first flag, the door is shown while the sleuth is
-    // at one of its ends.
+    // Ids of script flags. The door is hidden while the flag `visibleFlagID` is 0, and locked while the flag
+    // `useableFlagID` is 0. An inverted flag hides or locks the door at 1 instead of 0. Without a
+    // `visibleFlagID`, the door is shown while the sleuth is at one of its ends.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the door; the usual one if unset

@@ -12,7 +12,7 @@ void Location::addLocationToCollections(const Ref<Location>& location) {
 }
 
 Text Location::resolveForGroupedLocations(const Text& id) {
-    constexpr int MOST_LINKS = 11; // the links may form a circle
+    constexpr int MOST_LINKS = 11; // a limit, because the links may form a circle
     Text place = id;
     for (int i = 0; i < MOST_LINKS; ++i) {
         auto location = getLocationByID(place);
@@ -25,7 +25,7 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // Sort the names with the "<" that follows them in the markup: it puts "Bar Room" before "Bar".
+    // Sort each name together with the "<" that follows it in the markup. So "Bar Room" comes before "Bar".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

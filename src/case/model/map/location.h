@@ -12,8 +12,8 @@ class Location : public EntityWithLooks {
 public:
     Text locationID;
     Text locationNameID, locationDescriptionID;
-    Text locationCodeName;     // name for scripts; without one the map has no marker either
-    Text displayImageFilePath; // path of the picture, also known as LocImageFilePath
+    Text locationCodeName;     // name in scripts; without a name, the location has no marker on the map
+    Text displayImageFilePath; // path of the picture; another name for this field is LocImageFilePath
     Text cityNeighbourhoodID;  // "0" if the location is in no neighbourhood
     bool hiddenState = false;  // hidden when a play starts
 
@@ -23,7 +23,8 @@ public:
     bool isRoomLocation = false;   // a room with an outline; its marker shows only while the sleuth is there
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
-    // Id of a location that this one is part of; "0" for none. People and items at both are together.
+    // Id of the location that this one is part of; "0" for none. The two count as one place, so people and
+    // items at both are together.
     Text sharedLocationID;
 
     static inline OfPlay<Registry<Location, Repeated::listedTwice>> locationDictionary;

@@ -17,7 +17,8 @@ public:
 
     bool isDarkMap = false;    // shows only the rooms where the sleuth has been
     bool isDungeonMap = false; // the map buttons don't lead out of this map
-    // Where the map's picture comes from: the screen must say so. If both are set, only the second counts.
+    // Where the map's picture comes from, which the screen must say. If both are set, only `isGoogleMap`
+    // counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
     // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen,
     // without markers, like a scene. "2": the same with markers.
@@ -46,8 +47,8 @@ public:
 
     // The pictures that were loaded for the maps of the current play, by path.
     static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
-    // Returns the picture that the map shows now, or an empty reference if that picture isn't loaded. This is
-    // also known as theMiniMapImage.
+    // Returns the picture that the map shows now, or an empty reference if that picture isn't loaded. Another
+    // name for this picture is theMiniMapImage.
     Ref<Bitmap> theMapImage() const;
 
 private:

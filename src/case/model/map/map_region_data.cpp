@@ -17,7 +17,7 @@ std::unordered_map<Text, std::vector<Point>> cornersByOwner(const Registry<Row>&
     return byOwner;
 }
 
-// Returns the number as a colour 0xRRGGBB, or black if it isn't one.
+// Returns the number as a colour 0xRRGGBB, or black if the number isn't a valid colour.
 int colourOf(double number) { return number > 0 && number < 0x1000000 ? int(number) : 0; }
 
 int colourOf(const Text& text, int otherwise) { return text.isSet() ? colourOf(numberOf(text)) : otherwise; }

@@ -1,6 +1,6 @@
 // The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner as a row
-// of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners to
-// regions, and the map draws those that it shows.
+// of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of
+// each outline into a region, and the map draws the regions that are on it.
 #pragma once
 
 #include "core/lifetime.h"
@@ -61,8 +61,8 @@ public:
     static inline OfPlay<Registry<MapRegionData>> regionDictionary;
     static Ref<MapRegionData> getRegionByID(const Text& key) { return regionDictionary.find(key); }
 
-    // These functions join the corners to regions: the first one for the neighbourhoods of one map, the
-    // others for all maps.
+    // Join the corners of each outline into a region: the first function for the neighbourhoods of one map,
+    // the others for all maps.
     static void FillNeighbourhoodRegionData(const Text& mapID);
     static void FillRoomRegionData();
     static void FillRoomHoverRegionData();

@@ -16,8 +16,8 @@ public:
     Text color;                 // colour under the mouse pointer, as a number; cyan if unset
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // Ids of script flags. The spot is hidden while the first flag is 0, and ignores clicks while the second
-    // is 0. An inverted flag does so at 1 instead of 0.
+    // Ids of script flags. The spot is hidden while the flag `visibleFlagID` is 0, and ignores clicks while
+    // the flag `useableFlagID` is 0. An inverted flag does so at 1 instead of 0.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; the usual one if unset

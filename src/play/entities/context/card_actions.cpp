@@ -66,8 +66,8 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Adds the controls to the right end of the top bar, and also says there if a person or an item is missing.
-// Returns the left edge of all this.
+// Adds the controls to the right end of the top bar. If a person or an item is missing, also adds a line that
+// says so. Returns the left edge of what was added.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),

@@ -36,10 +36,11 @@ public:
     void build(DisplayType type, int kind = 0, const Text& id = "0");
     // Puts the panel on the screen, in place of all other context panels and pick lists.
     void show();
-    // Makes a large panel and shows it. With `isNew`, its card has the badge "New!", and `lockUntilClose` is
-    // set.
+    // Makes a large panel and shows it. With `isNew`, its card has the badge "New!", and the panel is marked
+    // as `lockUntilClose` (play_screen.h).
     static void open(DisplayType type, int kind, const Text& id, bool isNew = false);
-    // Lays the panel out for a stage of this size, and lets it slide in each time.
+    // Lays the panel out for a stage of this size. The panel then slides in from below, even if it was open
+    // already.
     void bounds(double width, double height) override;
     void drawAgain() { bounds(sizeWidth, sizeHeight); }
     void switchSize();
@@ -47,7 +48,7 @@ public:
     // Does what the close button does: closes the panel, runs the story's hook for the journal or a sleuth,
     // and opens the next card of `sequentialClues`.
     void closeContextControl();
-    // Calls `closeContextControl` of the panel that was made last, even if this panel isn't shown any more.
+    // Does what the close button of the latest panel does, even if this panel isn't shown any more.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.

@@ -21,7 +21,8 @@ namespace {
 using Panel = ContextualDynamicControl;
 constexpr double GAP = 10;
 
-// Returns the entity's own name. A card shows this name even if a look gives the entity another one.
+// Returns the name that the author has given the entity. A card shows this name even if a script has given
+// the entity another look, which can have another name.
 Text nameOf(int kind, const Text& id) {
     const auto entity = TextEntity::getEntity(kind, id);
     return entity ? entity->name() : EntityKinds::nameOf(kind, id);
@@ -36,7 +37,7 @@ Text pictureOf(int kind, const Text& id) {
     return EntityKinds::largePictureOf(kind, id);
 }
 
-// Returns the description that the author has written. It has links only for clues and notes.
+// Returns the author's description. The links in it are kept only for clues and notes.
 Text descriptionOf(int kind, const Text& id) {
     if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES)
         return note->textEntityDescription;
@@ -128,7 +129,7 @@ void EntityCard::historyClicked(int direction) {
 // --- picture and description ---
 
 void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>& loaded) {
-    if (path != pictureOf(kind(), id())) { // a script has changed the look while the picture was loading
+    if (path != pictureOf(kind(), id())) { // a script has changed the entity's look while the picture loaded
         removeChildren();
         return draw();
     }

@@ -17,7 +17,8 @@ public:
     void entityNoteDisplay(); // opens the notepad for this entity in place of the card
     void haveConversation();
     void showItems();
-    // Shows how many people or items are at the sleuth's location, on the button for talking or for taking.
+    // Shows a number on the button for talking or for taking: how many people or items are at the sleuth's
+    // location.
     void entityHovered(Display* button);
     void entityOffHover(Display* button) { button->removeChildNamed("count"); }
 

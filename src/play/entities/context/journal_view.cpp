@@ -91,8 +91,8 @@ Text dayOf(const Text& stamp) {
                                          month.empty() ? TextIDs::getText(TextIDs::InvalidDate) : month);
 }
 
-// Returns what a journal entry says about the relation between two people. Returns "" if it says the same as
-// for any other entity.
+// Returns the text of a journal entry about the relation between two people. Returns "" if the entry is
+// worded like the entries about other entities.
 Text aboutRelation(const JournalEntry& entry) {
     auto end = [](const Text& personID, int isKnown) {
         return isKnown == 1 ? linkTo(Kind::PERSON, personID) : "?????";

@@ -69,7 +69,7 @@ void PickList::build(int kind, const Text& onlyID) {
 }
 
 Ref<Display> PickList::boxAroundRows(double length) {
-    // On a phone, the close button is larger and has a line of its own above the rows. It also has one if
+    // Give the close button a line of its own above the rows on a phone, where the button is larger, and if
     // there is a scroll bar.
     const bool scrolls = length > LONGEST;
     const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16,
@@ -89,7 +89,7 @@ Ref<Display> PickList::boxAroundRows(double length) {
 }
 
 // Adds the row for a person or a location, and returns its lower edge. The row has the entity's own name and
-// picture, even if a look replaces them elsewhere.
+// picture, even if a script has given the entity another look.
 double PickList::addRow(int kind, const Text& id, double y) {
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return y;
@@ -126,7 +126,7 @@ void PickList::haveConversation(const Text& personID) {
 }
 
 void PickList::goToLocation(const Text& locationID) {
-    const auto screen = MainScreenDynamic::afterHook(CASE_PREDYNGO);
+    const auto screen = MainScreenDynamic::runHook(CASE_PREDYNGO);
     if (!screen) return;
     screen->removeSubDisplayOfOverlay();
     screen->clearControlsFromOverlay();

@@ -18,8 +18,8 @@ public:
 
     // Returns the ids of the people whom the player knows to be at the sleuth's location.
     static std::vector<Text> peopleAtHand();
-    // Returns whether the sleuth is on a map that is the view of a single scene. On such a map, no button
-    // leads to another location.
+    // Returns whether the sleuth is on a map that is always shown whole. On such a map, the list has no
+    // button for going to a location.
     static bool isSleuthInScene();
 
     void haveConversation(const Text& personID);

@@ -30,7 +30,7 @@ void CreateTemplateSleuth::show(Section wanted) {
 
 void CreateTemplateSleuth::draw() {
     templateArray.clear();
-    clearUnderScreens(*this);
+    removeAllButScreens(*this);
     screen = plate(screenWidth, screenHeight, section == Section::templates ? 2 : 3);
     addChildAt(screen, 0);
     if (section == Section::entry) drawEntry();
