@@ -24,7 +24,8 @@ struct Accounts : Asking {
         createAccount(database, user.userID, name, name + "@example.com", "pw");
         return user;
     }
-    // One field of all rows of a list of JSON texts.
+    // Returns the values of one field in all rows of a list, each followed by a blank. Each row is a text
+    // that contains JSON.
     static std::string column(const std::string& list, const char* key) {
         std::string values;
         for (const Json& row : Json::parse(list)) values += Json::parse(row.text())[key].text().str() + " ";
@@ -75,7 +76,7 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     database.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
     const char* const others[] = {"lastPlayed", "sleuthAttributes", "furnishing", "right", "wish"};
     for (const char* kind : others) database.save(kind, from, "90", {});
-    // What both have.
+    // Give the guest and the account the same story, the same furnishing, some gift copies and a cart each.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
         giveStory(database, userID, "5");
         database.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
@@ -89,7 +90,7 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
 
     EXPECT_EQ(login("anna", "wrong")["result"], "0");
     EXPECT_EQ(database.all("play", to).size(), 0u);
-    for (int i = 0; i < 2; ++i) { // again, for a client that has missed the answer
+    for (int i = 0; i < 2; ++i) { // log in again, as a client does that has missed the answer
         EXPECT_EQ(login("anna", "pw")["userID"], to);
         EXPECT_EQ(database.all("play", to).size(), 1u);
         EXPECT_EQ(database.find("savedPlay", to, "8")->at("userId"), to);
@@ -191,7 +192,9 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
     const std::string asked = request(anna, ben.userID)["userRelations"];
     EXPECT_EQ(column(asked, "userSourceID") + column(asked, "accepted"), anna.userID + " 0 ");
     EXPECT_EQ(request(ben, anna.userID)["userRelations"], asked);
-    request(cleo, anna.userID); // which comes first among hers
+    // Give Anna a second relation. It is the first one in her list, so the steps below only work if the
+    // server finds relations by their ids.
+    request(cleo, anna.userID);
 
     const struct {
         const NewUser& who;

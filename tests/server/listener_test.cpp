@@ -8,7 +8,7 @@
 
 namespace {
 
-// A connection whose bytes a test writes itself.
+// A connection to the server over which a test can send any bytes, even broken requests.
 class Line {
 public:
     explicit Line(const LocalServer& server) {
@@ -22,7 +22,7 @@ public:
     Line(const Line&) = delete;
 
     void say(const std::string& bytes) const { send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
-    // All that comes until the server closes it.
+    // Returns everything that the server sends until it closes the connection.
     std::string hear() const {
         std::string all;
         char part[4096];
@@ -54,7 +54,8 @@ const std::string GET = "GET / HTTP/1.1\r\n", POST = "POST / HTTP/1.1\r\n", HOST
 
 } // namespace
 
-// No case sends the body that it announces, and yet each is answered.
+// Many of these requests announce a body that never comes. The server has to refuse them without waiting for
+// it.
 TEST_F(ListenerTest, RefusesOtherPagesAndWhatNoGameSends) {
     server.start();
     const std::string size = "Content-Length: 9\r\n", own = "Origin: http://127.0.0.1:80\r\n";
@@ -152,7 +153,8 @@ TEST_F(ListenerTest, TellsWhoMakesAnAnswerThatNobodyWaits) {
 
 TEST_F(ListenerTest, EndsThoughAClientReadsNothing) {
     server.Get("/long", [](const httplib::Request&, httplib::Response& answer) {
-        answer.body = std::string(50 << 20, 'a'); // more than the system takes for a client
+        // Send more than the system stores for a client that doesn't read.
+        answer.body = std::string(50 << 20, 'a');
     });
     server.start();
     Line deaf(server);

@@ -50,7 +50,7 @@ std::vector<pid_t> childrenOfThisThread() {
     return {std::istream_iterator<pid_t>(list), {}};
 }
 
-// Whoever has started it still awaits its end.
+// Kills a program and waits until it has ended. The code that has started it can still ask how it ended.
 void endAtOnce(pid_t program) {
     kill(program, SIGKILL);
     siginfo_t end;
@@ -124,7 +124,7 @@ TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
     painters.end();
 }
 
-// As a system ends programs that needs their memory.
+// The operating system kills programs when memory is short, so the drawing may not be the cause.
 TEST(Painters, OneThatWasKilledIsReplacedAndItsDrawingTriedAgain) {
     Painters painters;
     painters.getReady();
@@ -146,7 +146,7 @@ TEST(Painters, EndInTheMidstOfADrawing) {
     EXPECT_EQ(answer(painters, GOOD), "nobody waits for it any more");
 }
 
-// As when the game is killed.
+// When the game is killed, nothing tells its painters except that their sockets close.
 TEST(Painters, EndWhenTheirSocketDoesAndHoldNoOtherFile) {
     const Folder folder;
     const Descriptor secret{open((folder.path + "secret").c_str(), O_CREAT | O_RDWR, 0600)};

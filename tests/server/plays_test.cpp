@@ -1,4 +1,5 @@
-// What the server refuses of a play. What it keeps is tested together with the game, in case/saving_test.cpp.
+// Tests the server's calls about plays, mostly which requests it refuses. Saving a play is tested together
+// with the game, in tests/case/saving_test.cpp.
 #include "server/accounts.h"
 #include "server/calls/careers.h"
 #include "server/calls/play/play.h"
@@ -26,8 +27,8 @@ Stories storiesIn(const std::string& folder, Database& database) {
     return readStories(folder, database);
 }
 
-// The user has the plays 1 and 2 of one story, each with a sleuth's row of its number. The first has a
-// chapter and a note.
+// A user with two plays of the same story, which have the ids 1 and 2. Each play has one sleuth, whose row
+// has the same id as the play. Play 1 also has a chapter and a note.
 struct Plays : testing::Test {
     Plays() {
         for (const char* play : {"1", "2"}) {
@@ -37,7 +38,8 @@ struct Plays : testing::Test {
         send("CreateChapterInstance");
         send("UserCreateNewNote");
     }
-    // An example's request, with other values for those of these variables that it has.
+    // Sends the request of an example from tests/calls/, and returns the answer. `changes` has other values
+    // for some of the request's variables. Names that the request doesn't have are ignored.
     Record send(const std::string& example, Record changes = {}) {
         const Exchange exchange(example);
         FormVariables variables = requestOf(exchange, tables.stories);
@@ -47,7 +49,8 @@ struct Plays : testing::Test {
         FormVariables answer = answerTo({database, tables, "", exchange.script, variables}, allOperations());
         return {answer.begin(), answer.end()};
     }
-    // And not by a failure of the server.
+    // Returns whether the server refuses this request and changes nothing. An internal error of the server
+    // doesn't count as a refusal.
     bool isRefused(const std::string& example, const Record& changes = {}) {
         const auto before = allKept();
         Record answer = send(example, changes);
@@ -147,7 +150,7 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
         "3");
     for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(database.all(kind, "3").empty());
 
-    // As if it had been free then, and got its price since.
+    // Take the story away again, as if it had been free when the play began, and got its price later.
     database.remove("right", user.userID, forSale.id);
     auto isOwned = [&] {
         const std::string rights = send("SvrCasePermissionsInit")["permissionsArray"];
@@ -196,7 +199,7 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
     const struct {
         std::string play, sleuth;
         int story;
-        std::string day; // of its end
+        std::string day; // the day in January on which the play has ended; empty if it hasn't ended
     } plays[] = {{"11", "100", 1, "04"}, {"12", "100", 1, "02"},   {"13", "100", 2, "03"},
                  {"14", "200", 2, "05"}, {"15", ofStory, 1, "01"}, {"16", "200", 1, ""}};
     for (const auto& [play, sleuth, story, day] : plays) {
@@ -204,7 +207,8 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
                       {{"caseInstanceID", play},
                        {"caseID", stories.at(size_t(story)).revisionID},
                        {"dateEnded", day.empty() ? "" : "2026-01-" + day + " 12:00:00"},
-                       {"dateDeleted", "2026-02-01 12:00:00"}}); // a career outlasts that
+                       // Mark the play as deleted. It must still count for the career.
+                       {"dateDeleted", "2026-02-01 12:00:00"}});
         database.save("savedPlay", user.userID, play, {{"caseInstanceId", play}, {"sleuthId", sleuth}});
     }
     const Request request{database, tables, "", "", {{"userID", user.userID}}, ""};

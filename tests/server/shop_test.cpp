@@ -19,7 +19,7 @@ struct Customer {
         caller.accessToken = guest["accessToken"];
     }
 
-    // The example's request, with other values.
+    // Sends the request of an example from tests/calls/ with these other values, and returns the answer.
     Record ask(const std::string& example, const Record& values = {}) {
         const Exchange exchange(example);
         FormVariables request = exampleOf(exchange.request);
@@ -32,7 +32,7 @@ struct Customer {
         values.insert({{"inputItemID", story}, {"inputType", "1"}, {"inputTipStoryID", "0"}});
         return ask(example, values);
     }
-    // Orders the first cart, and gives the path of its page.
+    // Orders the first cart, and returns the path of the web page on which the customer confirms the order.
     std::string order() {
         ask("UserBeginTransaction");
         const std::string address =
@@ -40,7 +40,7 @@ struct Customer {
         return address.substr(address.find("order/"));
     }
     std::string outcome() { return ask("SvrTransactionCheckAndVerification")["result"]; }
-    // Of one section of the catalogue, the values of one key.
+    // Returns the values of one key in all rows of a section of the catalogue, each followed by a blank.
     std::string listed(const std::string& section, const std::string& key) {
         const std::string catalogue = ask("SvrStoreDataGrab")[""];
         const size_t start = catalogue.find("\"" + section + "\":");
@@ -140,7 +140,9 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
         EXPECT_EQ(answer["result"], "0") << example << jsonOf(values);
         EXPECT_EQ(answer["newTransactionID"] == "0", example == std::string("UserBeginTransaction"));
     }
-    Record gone = ann->askOfStory("UserDelCartItem", cheap); // as after a lost answer
+    // Remove a story that isn't in the cart. This succeeds, because the game asks again if it has missed the
+    // answer.
+    Record gone = ann->askOfStory("UserDelCartItem", cheap);
     EXPECT_EQ(gone["result"] + gone["oldItemOrder"], "10");
     EXPECT_EQ(ann->listed("Carts", "total"), "19.99 ");
 
@@ -183,8 +185,9 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
                                                                              : "");
         EXPECT_EQ(hasRight(*database, "1", cheap), outcome[0] == '1');
     }
-    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
-    ann->ask("SvrPaypalTransactionInitNonKey");            // from a window that still calls it waiting
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // she already had the second story
+    // Ask for the page again, as a window does that doesn't know yet that the order is done.
+    ann->ask("SvrPaypalTransactionInitNonKey");
     EXPECT_EQ(ann->outcome(), "1");
 }
 
@@ -210,7 +213,7 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
         EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "1");
     const std::string first = ann->order();
 
-    // With other lines it is the same order, and only its new page decides it.
+    // Change the cart and order it again. The order keeps its id, but only its new page can confirm it.
     ann->askOfStory("UserNewCartItem", cheap);
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}});
     giveStory(*database, "1", cheap);

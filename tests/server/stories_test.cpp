@@ -51,7 +51,8 @@ std::string changed(const std::string& from, const std::string& to) {
 
 TEST_F(StoriesTest, ReadsTheFrontMatter) {
     write("tram", GOOD);
-    std::ofstream(folder.path + "stories/tram/._places.lua") << "\x05\x16\x07"; // some systems leave them
+    // Some systems leave such files behind. The server must ignore them.
+    std::ofstream(folder.path + "stories/tram/._places.lua") << "\x05\x16\x07";
     std::filesystem::create_directories(folder.path + "stories/.kept/old");
     Stories read = this->read();
     ASSERT_EQ(read.stories.size(), 1u);
@@ -129,7 +130,8 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
          {breaks, "item 'Key' { onUse = '" + breaks + "' }",
           std::string("local s = 'x' for i = 1, 22 do s = s .. s end local other = s .. 'y' s = s .. 'x' "
                       "while s < other do end"),
-          // Where it is more than Lua that takes so long.
+          // Lua finishes the following stories quickly, but the server then needs too long for what they
+          // contain.
           "item 'Key' { onUse = '" + repeated("f( Effects.getFlag (") + "' }",
           "person 'Ada' clue 'A' { text = 'ж " + repeated("{Ada}") + "' }",
           talk + "ADA: Yes?\n" + repeated(" YOU: Who?\n ADA: Me.\n") + "]]",
@@ -160,7 +162,8 @@ TEST_F(StoriesTest, WhatTookTooLongTwiceIsNotReadAgainUntilItChanges) {
     EXPECT_EQ(read().mistakes, none);
 }
 
-// An address can't have them, and what is no UTF-8 would make the whole catalogue unreadable.
+// The names of folders and files become parts of web addresses, where some characters have another meaning. A
+// name that isn't UTF-8 would make the whole catalogue unreadable.
 TEST_F(StoriesTest, HaveFoldersAndFilesThatCanBeNamed) {
     for (const char* name : {"who?", "no#1", "a%20b", "new\nline",
                              "stra\xDF"
@@ -198,7 +201,7 @@ TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
 TEST_F(StoriesTest, IdsStayWhatTheyWere) {
     write("tram", GOOD);
     const std::string id = read().stories[0].id, door = database.idOf("tram", "door", "depot");
-    write("clock", GOOD); // comes first
+    write("clock", GOOD); // comes before "tram"
     Stories read = this->read();
     EXPECT_EQ(read.stories[1].id, id);
     EXPECT_NE(read.stories[0].id, id);

@@ -1,4 +1,5 @@
-// What a story's files become, and what an author is told about their mistakes.
+// Tests how the server reads the files of a story: what the game gets from them, and which mistakes it
+// reports to authors.
 #include "platform/codecs.h"
 #include "platform/files.h"
 #include "server/stories/manuscript.h"
@@ -32,7 +33,7 @@ std::string frontMatter(const std::string& more = "") {
            more + "}";
 }
 
-// The values of some keys in each row: "a b, a b".
+// Returns the values of these keys in each row, such as "a b, c d" for two keys in two rows.
 std::string listed(const Rows& rows, std::initializer_list<const char*> keys) {
     std::string all;
     for (const Record& row : rows) {
@@ -59,7 +60,8 @@ std::string contentOf(const std::string& path) {
 }
 
 struct StoryFormat : testing::Test {
-    // A story with a map, a location and a person, and these files.
+    // Writes a story with these files, and reads it. Adds a story.lua, a map, a location and a person, unless
+    // `files` replaces them.
     Stories readWith(Texts files) {
         files.insert({{"story.lua", frontMatter()},
                       {"maps/town.svg", SVG},
@@ -93,7 +95,8 @@ struct StoryFormat : testing::Test {
             if (text(line.at("textID")) == words) return line.at("smallTalkID");
         return "none";
     }
-    // "Who?>Me.|No., Bye.>": each response with the line that follows, and the one for a sleuth who fails.
+    // Returns the responses to a line, such as "Who?>Me.|No., Bye.>". The line that follows a response comes
+    // after ">", and the line for a sleuth who doesn't meet the response's conditions after "|".
     std::string offered(const std::string& words) {
         auto said = [&](const std::string& lineID) {
             const Rows lines = where(document["SmallTalks.smallTalkArray"], "smallTalkID", lineID);
@@ -118,7 +121,7 @@ struct StoryFormat : testing::Test {
 TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
     auto talk = [](const std::string& lines) { return "talk 'Ada' [[\n" + lines + "]]"; };
     const struct {
-        std::string things, told; // in x.lua
+        std::string things, told; // the text of x.lua, and the mistake that the server must report
         Texts more = {};
     } cases[] = {
         {"person 'Bo' { at = 'Inn' }\nperson 'Cy' {\n -- att = 1\n att = 'Inn' }",
@@ -377,7 +380,7 @@ TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
 }
 
 TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
-    read({{"pictures/Key.svg", SVG}, // the media's, not the item's
+    read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", and not of the item
           {"pictures/photo-1-2.svg", SVG},
           {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
           media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
@@ -431,7 +434,8 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     }
 }
 
-// Any of them may set a flag to a person.
+// A check must read all Lua files, because any of them may set the flag to a person. Here they have 2 GB
+// together.
 TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
     Texts files = {{"x.lua",
                     "flag 'Thief' item 'Key' { onUse = 'if Effects.getFlag(Flag.Thief) == People.Ada "
@@ -464,7 +468,8 @@ TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
 TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
     Texts files = {{"base.lua", "map 'Town' map 'Hills' location 'Hill' { map = 'Hills', at = { 1, 2 } }"},
                    {"maps/hills.svg", SVG}};
-    const std::string header = pngWith(9, 9).replace(16, 8, "\0\0\x13\x88\0\0\x13\x88"s); // 5000 by 5000
+    // Change the size in the header of a small PNG to 5000 by 5000 pixels.
+    const std::string header = pngWith(9, 9).replace(16, 8, "\0\0\x13\x88\0\0\x13\x88"s);
     for (char name = 'a'; name <= 's'; ++name) {
         files["drawn/"s + name + ".svg"] = "<svg width='4000' height='4000'/>";
         files["photos/"s + name + ".png"] = header;
@@ -474,7 +479,7 @@ TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
     for (const auto& photo : fs::directory_iterator(stories + "/tale/photos")) resize_file(photo, 60 << 20);
 
     const struct {
-        char last; // with which there are too many
+        char last; // with the picture of this name, the story exceeds the limit
         std::string thing, told;
     } cases[] = {{'s', "item '#' { picture = 'drawn/#.svg' }\n",
                   "drawings have 305 million pixels together, and at most 300"},
@@ -684,7 +689,7 @@ ADA: Mine.
     EXPECT_EQ(listed(document["TopicTalks.topicTalkArray"], {"entityID", "entityType", "baseTalk"}),
               id("item", "Key") + " 3 1");
 
-    // What is asked once is the same question wherever it is offered.
+    // A question that can be asked only once has the same id wherever it is offered.
     Rows first = where(document["SmallTalkResponses"], "smallTalkID", lineSaying("Yes?"));
     EXPECT_TRUE(story.content.has(Kind::SMALL_TALK_RESPONSE, first[0]["smallTalkQuestionID"]));
     EXPECT_EQ(
@@ -755,7 +760,7 @@ TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
     EXPECT_EQ(document["MediaInstances"][0]["currentstate"],
               story.content.startState(Kind::MEDIA, id("media", "Plan"), 0));
 
-    // One state serves both hooks of a neighbourhood.
+    // Both hooks of a neighbourhood use the same state.
     const std::string state = document["CaseStateInstances"].at(0)["currentStateID"];
     EXPECT_EQ(listed(where(document["InGameScripts"], "scriptID", state), {"scripttype", "basestate"}),
               "0 1, 1 1");
@@ -780,7 +785,7 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
     EXPECT_EQ(listed(document["UIThemes.elementPropertiesArray"], {"colour", "opacity"}),
               "0xFFFFFF 1, 0x000000 0.5");
 
-    // The story's own scripts hang on the revision that is played.
+    // The scripts of the story itself belong to its published version, which players get.
     const Rows own = where(document["InGameScripts"], "sourceID", story.revisionID);
     EXPECT_EQ(listed(own, {"entityType", "scripttype"}), "13 2, 13 3");
     EXPECT_EQ(own.at(0).at("script"), "f(" + id("chapter", "Two") + ", " + id("question", "C") + ", " +
@@ -855,7 +860,8 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
         EXPECT_NE(guide.find(inQuotes(title)), guide.npos) << title;
     EXPECT_NE(guide.find("to " + inQuotes(sleuthPartNames("portraits").back())), guide.npos);
 
-    // A sort's keys stand under its heading, the story's hooks with the commands.
+    // The guide must explain the keys of each type of thing below the type's heading. The keys of story.lua
+    // can be anywhere in the guide or in commands.md.
     auto expectKeys = [](const std::string& text, const ThingType& type) {
         for (const std::string& key : piecesOf(std::string(type.keys) + " " + std::string(type.hooks), ' '))
             EXPECT_TRUE(key.empty() || key == "talkState" ||

@@ -32,7 +32,8 @@ std::string valueOf(const FormVariables& variables, const std::string& name) {
     return "";
 }
 
-// There 1.5 is written 1,5, and "i" has a capital of its own. The test's own thread goes on with C's locale.
+// Gives the process a Turkish locale, in which 1.5 is written as 1,5, and the capital of "i" is not "I". The
+// test's own thread keeps the C locale.
 class TurkishProcess {
 public:
     explicit TurkishProcess(const Folder& folder) {
@@ -66,7 +67,8 @@ struct StoryServerTest : testing::Test {
 
 } // namespace
 
-// All of it in a process with a player's locale, as the game's has it while the window opens.
+// While the game's window opens, the whole process has the player's locale. The server must give the same
+// answers then.
 TEST_F(StoryServerTest, AnswersEveryExample) {
     const TurkishProcess process(folder);
     options.storiesFolder = folder.path + "stories";
@@ -111,7 +113,8 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
     }
 }
 
-// The test above leads from the examples to the server and back. This one leads from the game to them.
+// The test above compares the examples with the server. This one checks that there is an example for each
+// script that the game uses.
 TEST(Examples, EveryScriptThatTheGameNamesHasOne) {
     std::set<std::string> scripts;
     for (const std::string& subject : exchangeSubjects())
@@ -184,7 +187,7 @@ TEST_F(StoryServerTest, ReadsLongTexts) {
 TEST_F(StoryServerTest, KeepsWhatItAnsweredWhenItIsKilled) {
     StoryServer server(options);
     FormVariables guest = Caller(server).ask(GUEST, NEW_GUEST);
-    // What would be left of a killed server: its files as they lie there now.
+    // Copy the files of the running server. They are what a killed server would leave behind.
     const std::string left = folder.path + "left";
     fs::copy(options.dataFolder, left, fs::copy_options::recursive);
     Database database(left + "/server.db");
@@ -192,7 +195,7 @@ TEST_F(StoryServerTest, KeepsWhatItAnsweredWhenItIsKilled) {
 }
 
 TEST_F(StoryServerTest, KeepsItsSecrets) {
-    options.dataFolder += "/"; // as a shell completes it
+    options.dataFolder += "/"; // shells add this slash when they complete a path
     std::string key;
     std::array<int, 4> shifts;
     FormVariables guest;
@@ -254,10 +257,10 @@ TEST_F(StoryServerTest, PlaysWhatATestAsksFor) {
     EXPECT_EQ(server.received(), received);
 }
 
-// An answer that is held and a connection that is open must not keep the game from ending.
+// The game ends its server when the player closes the window, and must not hang then.
 TEST_F(StoryServerTest, EndsWithItsOwner) {
-    const ForNow patient(Listener::lastMoment,
-                         std::chrono::milliseconds(60'000)); // however busy the machine is
+    // Allow enough time, however busy the machine is.
+    const ForNow patient(Listener::lastMoment, std::chrono::milliseconds(60'000));
     auto server = std::make_unique<StoryServer>(options);
     Caller idle(*server);
     idle.ask(GUEST, NEW_GUEST);

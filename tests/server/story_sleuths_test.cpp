@@ -1,4 +1,4 @@
-// A story's own sleuths, and the rows with which sleuths join a play.
+// Tests the sleuths who take part in a play: those of the story, and the user's own.
 #include "case/state/arrival.h"
 #include "case/state/case_instance_calls.h"
 

@@ -25,7 +25,8 @@ TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
     for (const std::string& picture : paths) EXPECT_EQ(caller.get(picture).status, 200) << picture;
 }
 
-// A misspelt line would be overlooked, and the player would read English.
+// If the English words of a translation were misspelt, the translation would never be used, and players would
+// read English.
 TEST(Tables, EveryTranslationIsOfSomethingThatATableSays) {
     Folder folder;
     Database database(folder.path + "/server.db");
