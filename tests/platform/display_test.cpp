@@ -115,7 +115,8 @@ TEST_F(OnStage, AListenerIsAddedOnlyOnceAndRemovedByAnEqualCallback) {
     EXPECT_EQ(Witness::counted, 1);
     EXPECT_THROW(button->on("click", {hold(button), &Witness::count}), Error);
 
-    // A listener is the same whether its function is named as the base class's or as the subclass's.
+    // `&Witness::count` and `&Window::count` are the same inherited function, so `off` must find the
+    // listener.
     auto window = make<Window>();
     window->on("close", {Ref<Witness>(window), &Witness::count});
     window->off("close", {window, &Window::count});
@@ -411,7 +412,8 @@ TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
     const Point place{10, 10};
     const struct {
         const char* what;
-        // The calls of the upper display, and those of the lower one, which the second click hits.
+        // The first click calls `first` on the upper display, which then disappears. The second click hits
+        // the lower display, which has the listener `then`.
         Callback first, then;
         Point second;
         int sum;
@@ -583,7 +585,8 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
 TEST_F(OnStage, AMovedOutlineLooksTheSameAndLeavesNoTraces) {
     auto withOutline = [](const Ref<Stage>& on, double x) {
         auto outline = make<Display>();
-        // A plain join of the lines would make this sharp corner much longer.
+        // With pointed joins, the outline of this sharp corner would reach far beyond the area that is
+        // painted again.
         outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}},
                              {.fill = 0xFF8000, .opacity = 0.3, .line = 0xFFFFFF, .lineWidth = 6});
         outline->setScale(1.3);
@@ -621,7 +624,8 @@ TEST_F(OnStage, AMaskShowsWhatAnyOfItsFiguresCovers) {
     group->drawRect({0, 0, 80, 40}, {.fill = 0xFFFFFF});
     auto mask = make<Display>();
     mask->drawPolygon({{10, 10}, {30, 10}, {30, 30}, {10, 30}}, {.fill = 0});
-    // The points of this one run the other way round.
+    // List the points of this square in the opposite direction. The squares must not cancel each other out
+    // where they overlap.
     mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0});
     mask->drawRect({60, 10, 10, 20}, {.fill = 0});
     group->addChild(mask);

@@ -354,7 +354,7 @@ TEST_F(InTextField, ThePictureOfAFieldIsAsSharpAsTheStage) {
     line->setStyle(style);
     EXPECT_NE(line->view()->toPng(), plain->toPng());
     EXPECT_EQ(line->view(), line->view()) << "the same picture while nothing changes";
-    // Letters have the same size in units at any sharpness.
+    // Letters have the same size in units, however many pixels a unit has.
     style.size = 30;
     line->setStyle(style);
     EXPECT_NEAR(line->ascent() + line->descent(), 35, 1);
