@@ -85,7 +85,7 @@ TEST(Sandbox, AMistakeEndsOnlyItsScriptAndIsExplained) {
         {"Effects.getFlag({})", "getFlag: argument 1 must be"},
         {"Effects.setContinueAfterScript('yes')", "must be true or false"},
         {"Effects.setOverrideDay()", "setOverrideDay: argument 1 is missing"},
-        // This command doesn't report the error itself. It fails because there is no sleuth.
+        // There is no sleuth, so this command throws an exception, which ends the script.
         {"Effects.isCurrentLocation(4)", "case_script:1: isCurrentLocation: "},
     };
     for (const auto& [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;

@@ -99,8 +99,7 @@ TEST(ScreensOfCommands, CommandsChangeAnOpenConversation) {
     EXPECT_TRUE(play.areMenusOn());
 }
 
-// These windows count: pictures, tutorial boxes, the choice of a team, and the message that an item is too
-// heavy.
+// Pictures, tutorial boxes, the choice of a team, and the message that an item is too heavy count as windows.
 TEST(ScreensOfCommands, OneScriptOpensAtMostTwentyWindowsAndNoneTwice) {
     std::string clues;
     for (int i = 0; i < 30; ++i)
@@ -119,7 +118,7 @@ TEST(ScreensOfCommands, OneScriptOpensAtMostTwentyWindowsAndNoneTwice) {
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }
 
-// A new play has an unchanged Lua, whatever the scripts of the play before have done to theirs.
+// Scripts can change the functions of Lua itself. The next play must not get these changes.
 TEST(ScreensOfCommands, EachPlayHasALuaStateOfItsOwn) {
     Talking play;
     auto flag = [&] {
