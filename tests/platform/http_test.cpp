@@ -418,7 +418,7 @@ TEST(Http, TheRestOfAFailedRequestNeverReachesTheServer) {
         if (isCut) transfer->cut();
         finishWork();
         while (size > 0) size = recv(connection, bytes, sizeof bytes, 0);
-        EXPECT_EQ(size, -1) << "the system has sent the rest";
+        EXPECT_EQ(size, -1) << "the rest of the request must not arrive";
     }
 }
 

@@ -95,7 +95,7 @@ TEST(Mixer, ChangingTheVolumeOrStoppingMakesNoClickingNoise) {
         int loudest;
     } cases[] = {{0.2f, false, 2000}, {1, false, 10000}, {0, false, 0}, {2, false, 20000}, {2, true, 0}};
     for (auto& c : cases) {
-        EXPECT_EQ(mixer.voices.size(), 1u) << "A silent voice plays on.";
+        EXPECT_EQ(mixer.voices.size(), 1u) << "a silent voice plays on";
         auto sound = heard(c.volume, c.isStopped);
         EXPECT_NEAR(loudest(sound), c.loudest, 20) << c.volume;
         EXPECT_LT(largestStep(sound), smooth * std::max(1.0f, c.volume)) << c.volume;

@@ -593,7 +593,8 @@ TEST(Commands, ManyQuickSavesBecomeFewRequestsWithTheLatestValues) {
                           "?setCurrentMaximumCarryAdjust(i) end")),
               "");
     play.settle();
-    EXPECT_LT(play.server.received().size() - before, 400u) << "of more than 3,000";
+    EXPECT_LT(play.server.received().size() - before, 400u)
+        << "without joining them, there would be more than 3,000";
     play.restart();
     EXPECT_EQ(ask("?getFlag(Flag.Walks), ?isItemInLocation(Item.Brass_Key, Location.Market),"
                   "?isItemInLocation(Item.Lantern, Location.Ferry), ?isClueKnown(Clue.Cut_Rope),"

@@ -159,7 +159,7 @@ TEST(Commands, AreAllInTheManual) {
     const std::string manual(std::istreambuf_iterator<char>(file), {});
     std::set<Text> names;
     for (const Command& command : Command::all()) {
-        EXPECT_TRUE(names.insert(command.name).second) << command.name << " is there twice";
+        EXPECT_TRUE(names.insert(command.name).second) << "two commands are called " << command.name;
         EXPECT_NE(manual.find("`" + command.name.str() + "("), manual.npos) << command.name;
     }
     EXPECT_EQ(names.size(), 275u);

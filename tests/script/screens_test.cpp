@@ -62,7 +62,7 @@ TEST(ScreensOfCommands, CommandsOpenPanelsAndMoveTheMap) {
                     {"?displayEvent(Event.The_Theft)", locked, true},
                 });
     EXPECT_PRED_FORMAT2(IsSubstring, "The Theft", wordsOn(play.find(locked)))
-        << "it has replaced the locked panel";
+        << "the event has replaced the note in the locked panel";
     EXPECT_PRED_FORMAT2(IsSubstring, "New!", wordsOn(play.find(locked)));
     play.pass(1000);
     play.savePicture("script-new-event");
@@ -126,11 +126,11 @@ TEST(ScreensOfCommands, EachPlayHasALuaStateOfItsOwn) {
         return ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue;
     };
     play.run("kept = 1 Effects.changeGUITheme(Theme.Night)");
-    EXPECT_EQ(run("return kept"), "1") << "still there in another theme";
+    EXPECT_EQ(run("return kept"), "1") << "a new theme keeps the variables of scripts";
     Global::switchLanguageID = "2";
     MainGameData::LoadAllCaseData(true);
     play.settle();
-    EXPECT_EQ(run("return kept"), "1") << "still there in another language";
+    EXPECT_EQ(run("return kept"), "1") << "a new language keeps the variables of scripts";
     for (const char* hostile : {
              " Effects.setFlag = function() end",
              "setfenv(0, {})",

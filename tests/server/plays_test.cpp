@@ -82,13 +82,13 @@ struct Plays : testing::Test {
 
 } // namespace
 
-TEST_F(Plays, BelongToTheirUser) {
+TEST_F(Plays, UsersCannotChangeOrDeleteThePlaysOfOthers) {
     sender = &other;
     for (const std::string& name : callsAboutAPlay()) EXPECT_TRUE(isRefused(name)) << name;
     EXPECT_TRUE(isRefused("SvrGameInstanceDelete"));
 }
 
-TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
+TEST_F(Plays, ThingsOfOtherPlaysAndStoriesAndInvalidValuesAreRefused) {
     const std::string foreign = database.idOf("two-on-the-stairs", "person", "Mrs Pike");
     for (const std::string& name : callsAboutAPlay())
         for (const auto& [variable, value, isExample] : Exchange(name).request) {
@@ -108,12 +108,13 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
     EXPECT_TRUE(isRefused("UserCaseInstanceStatesUpdate", {{"entitytype", "99"}}));
     for (const char* value : {"", "1.5", "2147483648", "ten"})
         EXPECT_TRUE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", value}})) << value;
-    EXPECT_FALSE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", "-2147483648"}})) << "no bounds";
+    EXPECT_FALSE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", "-2147483648"}}))
+        << "any whole number of 32 bits is allowed";
     EXPECT_FALSE(isRefused("SvrSleuthInstanceCaseEnd", {{"caseResultID", "0"}}));
     EXPECT_EQ(send("SvrCaseRewardsInit", {{"caseResultID", "0"}})["rewardArray"], "[]");
 }
 
-TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
+TEST_F(Plays, AUserGetsEachFurnishingOnlyOnceAndOnlyIfAStoryGivesIt) {
     EXPECT_TRUE(isRefused("CreateSleuthFurnishing", {{"furnishingID", "999999"}}));
     for (const NewUser* winner : {&user, &user, &other}) {
         sender = winner;
@@ -123,7 +124,7 @@ TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
     EXPECT_EQ(database.all("furnishing").size(), 2u);
 }
 
-TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndWithRealNumbers) {
+TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndOnlyWithValidNumbers) {
     for (int times = 0; times < 2; ++times) send("CreateSleuthFurnishing");
     ASSERT_EQ(database.all("placement").size(), 1u);
     for (const char* noNumber : {"", "NaN", "inf", "1e999", "2 left"})
@@ -136,7 +137,7 @@ TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndWithRealNumbers) {
     EXPECT_EQ(database.all("placement").at(0)["x"], "120.5");
 }
 
-TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
+TEST_F(Plays, AStoryWithAPriceCanBePlayedOnlyByUsersWhoHaveIt) {
     const Story& forSale = tables.stories.stories.at(0);
     ASSERT_EQ(forSale.folder, "for-sale");
     const std::string sleuth = database.idOf("for-sale", "sleuth", "Ida Brandt");
@@ -165,16 +166,16 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
 
     const std::string document = send("SvrCaseDataGrab", {{"caseID", forSale.revisionID}})[""];
     EXPECT_TRUE(document.find("Ada Quill") != document.npos && document.find("Mrs Pike") == document.npos)
-        << "the story is the play's";
+        << "the document is that of the play's story, whatever the request names";
 }
 
-TEST_F(Plays, HaveOneFirstChapter) {
+TEST_F(Plays, AskingAgainForTheFirstChapterBeginsNoSecondOne) {
     send("CreateChapterInstance");
     send("UserUpdateNextChapterInstance");
     EXPECT_EQ(database.all(CHAPTER_ROW).size(), 1u);
 }
 
-TEST_F(Plays, StayDeleted) {
+TEST_F(Plays, ADeletedPlayRefusesAllCallsAndLeavesTheCatalogue) {
     for (const std::string& name : callsAboutAPlay()) EXPECT_FALSE(isRefused(name)) << name;
     send("UserPeopleInstanceUpdate", {{"caseInstanceID", "2"}});
     for (int member = 0; member < 2; ++member) EXPECT_EQ(send("SvrGameInstanceDelete")["result"], "1");
@@ -192,7 +193,7 @@ TEST_F(Plays, StayDeleted) {
         EXPECT_STREQ(row["lastlogin"].GetString(), "");
 }
 
-TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
+TEST_F(Plays, ACareerHasOnlyTheFirstFinishedPlayOfEachStory) {
     const auto& stories = tables.stories.stories;
     const std::string ofStory = database.idOf(stories[1].folder, "sleuth", "Jo Finch");
     for (const char* own : {"100", "200"}) database.save("sleuth", user.userID, own, {{"sleuthID", own}});
@@ -218,11 +219,11 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
     EXPECT_EQ(careers, "100.1:12 100.2:13 200.1:14 ");
 }
 
-TEST_F(Plays, AreToldInThePlayersOwnTime) {
+TEST_F(Plays, TheTimesOfAPlayAreSentInThePlayersTimeZone) {
     Record play = *database.find("play", user.userID, "1");
     play["dateStarted"] = "2026-07-01 22:30:00";
     database.save("play", user.userID, "1", play);
     const std::string told = send("SvrSleuthInstanceInit")["SleuthInstance"];
     EXPECT_NE(told.find("\"dateStarted\":\"2026-07-02 00:30:00\""), told.npos) << told;
-    EXPECT_NE(told.find("\"dateEnded\":\"\""), told.npos) << "which has not come yet";
+    EXPECT_NE(told.find("\"dateEnded\":\"\""), told.npos) << "the play hasn't ended";
 }

@@ -89,7 +89,7 @@ struct ShopTest : testing::Test {
 
 } // namespace
 
-TEST_F(ShopTest, ACartCountsInCentsAndIsThereAfterARestart) {
+TEST_F(ShopTest, ACartAddsUpExactlyAndIsStillThereAfterARestart) {
     ann->askOfStory("UserNewCartItem", dear);
     ann->askOfStory("UserNewCartItem", cheap);
     ann->ask("UserNewCartItem", {{"inputTipStoryID", cheap}});
@@ -110,7 +110,7 @@ TEST_F(ShopTest, ACartCountsInCentsAndIsThereAfterARestart) {
     EXPECT_EQ(later.listed("Tips", "price"), "1.00 2.00 5.00 10.00 ");
 }
 
-TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
+TEST_F(ShopTest, RefusesUnknownGoodsAndTheCartsAndOrdersOfOthers) {
     Customer bob(*server);
     ann->askOfStory("UserNewCartItem", dear);
     const std::string empty = ann->ask("UserNewCart")["newCartID"];
@@ -147,7 +147,8 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
     EXPECT_EQ(ann->listed("Carts", "total"), "19.99 ");
 
     ann->order();
-    EXPECT_EQ(ann->listed("Carts", "transactionID"), "1 ") << "until it is paid";
+    EXPECT_EQ(ann->listed("Carts", "transactionID"), "1 ")
+        << "the cart names its order until the order is done";
     EXPECT_EQ(bob.outcome(), "-1");
     for (const char* example :
          {"SvrPaypalTransactionInitNonKey", "SvrUserTransactionDoneInit", "SvrUserTransactionsItemsInit"})
@@ -155,7 +156,7 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
     EXPECT_EQ(bob.ask("SvrUserTransactionsInit")["transactionArray"], "[]");
 }
 
-TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
+TEST_F(ShopTest, OnlyTheButtonsOnItsPageConfirmOrCancelAnOrder) {
     giveStory(*database, "1", dear);
     for (const std::string& story : {cheap, dear}) {
         ann->askOfStory("UserNewCartItem", story);
@@ -219,7 +220,8 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     giveStory(*database, "1", cheap);
     EXPECT_EQ(ann->listed("Carts", "transactionID"), "0 ");
     const std::string second = ann->order();
-    EXPECT_NE(Caller(*server).get(second).body.find("$20.19"), std::string::npos) << "two are left to pay";
+    EXPECT_NE(Caller(*server).get(second).body.find("$20.19"), std::string::npos)
+        << "she has the story now, so only two of the three copies are left to pay";
     ann->caller.postTo(first, "choice=get");
     EXPECT_EQ(ann->outcome(), "0");
     ann->caller.postTo(second, "choice=get");
@@ -227,18 +229,18 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     EXPECT_EQ(ann->listed("Carts", "total"), "");
 }
 
-TEST_F(ShopTest, WhatJoinsTheCartBehindItsOrderStaysForAnother) {
+TEST_F(ShopTest, CopiesThatAreAddedAfterTheOrderStayInTheCart) {
     ann->askOfStory("UserNewCartItem", cheap);
     const std::string page = ann->order();
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
     ann->caller.postTo(page, "choice=get");
-    EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 ") << "to give away";
+    EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 ") << "only one of the five copies was ordered";
     EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "2");
     EXPECT_EQ(Customer::column(ann->ask("SvrUserTransactionsInit")["transactionArray"], "transactionID"),
               "2 1 ");
 }
 
-TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
+TEST_F(ShopTest, WhoeverHasAStoryAlreadyPaysOnlyForGiftsAndTips) {
     ann->askOfStory("UserNewCartItem", dear);
     ann->askOfStory("UserNewCartItem", cheap);
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
@@ -260,7 +262,7 @@ TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
     EXPECT_EQ(Customer::column(order, "total") + Customer::column(order, "itemCount"), "5.40 2 ");
 }
 
-TEST_F(ShopTest, ATipGivesNoRight) {
+TEST_F(ShopTest, ATipDoesNotGiveTheBuyerTheStory) {
     ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
     ann->caller.postTo(ann->order(), "choice=get");
     EXPECT_EQ(ann->outcome(), "1");
@@ -268,7 +270,7 @@ TEST_F(ShopTest, ATipGivesNoRight) {
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "");
 }
 
-TEST_F(ShopTest, AGiftTakesACopyAndAFriend) {
+TEST_F(ShopTest, AStoryCanBeGivenOnlyToAFriendAndOnlyWhileACopyIsLeft) {
     for (const char* other : {"2", "3"})
         database->save("relation", "1", other, {{"relationTypeID", "1"}, {"accepted", "1"}});
     ann->askOfStory("UserNewCartItem", dear);
@@ -295,6 +297,6 @@ TEST_F(ShopTest, AKeyBuysOneStory) {
               R"(1 1 {"accepted":"1","dataID":")" + dear + R"(","dataType":"0","permissionLevelID":"5"})");
     EXPECT_TRUE(hasRight(*database, "1", dear));
     database->remove("right", "1", cheap);
-    EXPECT_TRUE(buy(cheap).starts_with("1 0 ")) << "with the last key";
+    EXPECT_TRUE(buy(cheap).starts_with("1 0 ")) << "bought with the last key";
     EXPECT_EQ(Customer(*server).ask("UserCasePurchase", {{"caseID", dear}})["message"], "You have no key.");
 }

@@ -50,7 +50,7 @@ TEST_F(SleuthOperations, EveryProfessionIsEquallyGood) {
 }
 
 // After each choice in the wizard that creates a detective, the next step must have something to offer.
-TEST_F(SleuthOperations, ThereIsAPortraitAndATitleForEverybody) {
+TEST_F(SleuthOperations, EveryGenderHasPortraitsAndATitle) {
     for (const Record& gender : section("Gender")) {
         auto isForThem = [&](const Record& row) { return row.at("genderID") == gender.at("genderID"); };
         EXPECT_GE(std::ranges::count_if(section("Profile"), isForThem), 5);
@@ -63,7 +63,7 @@ TEST_F(SleuthOperations, ThereIsAPortraitAndATitleForEverybody) {
     EXPECT_EQ(std::set(faces.begin(), faces.end()).size(), 20u);
 }
 
-TEST_F(SleuthOperations, ATableMayHaveItsWordsInAllLanguages) {
+TEST_F(SleuthOperations, ATableCanContainItsOwnTranslations) {
     const std::string id = look("Professions", "internalName", "Taxi driver", "nameID");
     EXPECT_EQ(tables.texts("1").at(id), "Taxi driver");
     EXPECT_EQ(tables.texts("2").at(id), "Taxi");
@@ -72,7 +72,7 @@ TEST_F(SleuthOperations, ATableMayHaveItsWordsInAllLanguages) {
 
 // The table has a "Woman" for each time period, but "Gender.Woman" in a script means only the first one. So
 // each new woman must get the id of the first.
-TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
+TEST_F(SleuthOperations, NewDetectivesGetTheSameGenderIdInEveryTimePeriod) {
     std::vector<std::string> women;
     for (const Record& gender : section("Gender"))
         if (gender.at("internalName") == "Woman") women.push_back(gender.at("genderID"));
@@ -84,7 +84,7 @@ TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
     EXPECT_EQ(sleuth["professionID"], programmer);
 }
 
-TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
+TEST_F(SleuthOperations, InvalidDetectivesAndASixthOneAreRefusedWithAReason) {
     const std::pair<std::string, std::string> faults[] = {
         {"sleuthFirstName", ""}, {"sleuthLastName", "   "}, {"sleuthLastName", std::string(21, 'a')},
         {"timeperiodID", "0"},   {"genderID", "0"},         {"professionID", "0"},
@@ -107,13 +107,13 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
 
 // The client chooses the names in this record. In an answer, "=" before a name means that the value is JSON,
 // but the database must store every value as a text.
-TEST_F(SleuthOperations, AnAttributeCannotWriteIntoTheStoresJson) {
+TEST_F(SleuthOperations, AnAttributeIdCannotPutJsonIntoTheDatabase) {
     create({{"attributeDataString", "=3:5;=4:{;"}});
     EXPECT_EQ(ask(guest, "grabAccountSleuth")["result"], "1");
     EXPECT_EQ(database.find("sleuthAttributes", guest.userID, "1000000"), (Record{{"=3", "5"}, {"=4", "{"}}));
 }
 
-TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
+TEST_F(SleuthOperations, OnlyItsOwnerCanDeleteADetectiveTogetherWithItsPlays) {
     create();
     const std::string id = database.all("sleuth", guest.userID).at(0)["sleuthID"];
     EXPECT_EQ(ask(createGuest(database), "deleteCreateSleuth", {{"sleuthID", id}})["result"], "0");
@@ -132,7 +132,7 @@ TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     for (auto& row : database.all("savedPlay", guest.userID)) EXPECT_EQ(row["active"], "0");
 }
 
-TEST_F(SleuthOperations, AStoryMayBeSetInATimeThatNoDetectiveComesFrom) {
+TEST_F(SleuthOperations, AStoryCanHaveATimePeriodThatNoDetectiveIsFrom) {
     Story story;
     story.timePeriod = "The 1890s";
     story.rating = NOT_RATED;

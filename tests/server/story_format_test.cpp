@@ -118,7 +118,7 @@ struct StoryFormat : testing::Test {
 
 } // namespace
 
-TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
+TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
     auto talk = [](const std::string& lines) { return "talk 'Ada' [[\n" + lines + "]]"; };
     const struct {
         std::string things, told; // the text of x.lua, and the mistake that the server must report
@@ -361,12 +361,12 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         EXPECT_TRUE(read.stories.empty()) << told;
         const std::string first = read.mistakes.empty() ? "" : read.mistakes[0];
         EXPECT_TRUE(first.starts_with("tale/") && first.find(told) != first.npos)
-            << first << "\nand not " << told;
+            << first << "\nshould contain: " << told;
     }
     EXPECT_EQ(readWith({{"x.lua", "person 'Bo' { at = 'A' } person 'Cy' { at = 'B' }"}}).mistakes.size(), 2u);
 }
 
-TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
+TEST_F(StoryFormat, EveryWrongLineOfAScriptOrTalkIsReportedOnce) {
     const Stories read =
         readWith({{"x.lua", "item 'Key' { onUse = 's/use.lua', onTake = 's/use.lua' }\n"
                             "talk 'Ada' [[\nADA: Hm.\n YOU (loud; end): A.\n YOU (end): {Bo}\n]]"},
@@ -379,7 +379,7 @@ TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
                              }));
 }
 
-TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
+TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
     read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", and not of the item
           {"pictures/photo-1-2.svg", SVG},
           {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
@@ -400,7 +400,7 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         YOU (end): (sighs) No.]])lua"}});
 }
 
-TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
+TEST_F(StoryFormat, OnlyACheckReadsPicturesAndSoundsCompletely) {
     const std::string png = pngWith(99, 99);
     const Texts files = {{"x.lua", "item 'Rope' item 'Key' item 'Cup' item 'Lamp' media 'Rain' media 'Wind'"},
                          {"story.lua", frontMatter("cover = 'cover.png'")},
@@ -411,7 +411,8 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"pictures/lamp.svg", std::string(100'000, ' ') + "<svg width='9' height='9'/>"},
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
-    EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
+    EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>())
+        << "when the server starts, it reads only their headers";
     EXPECT_EQ(checkStories(folder.path + "stories").mistakes,
               (std::vector<std::string>{"tale/cover.png: it was cut off",
                                         "tale/pictures/cup.svg: line 2: & is written &amp; in a drawing",
@@ -436,7 +437,7 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
 
 // A check must read all Lua files, because any of them may set the flag to a person. Here they have 2 GB
 // together.
-TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
+TEST_F(StoryFormat, ACheckReadsVeryLargeLuaFilesWithoutFillingTheMemory) {
     Texts files = {{"x.lua",
                     "flag 'Thief' item 'Key' { onUse = 'if Effects.getFlag(Flag.Thief) == People.Ada "
                     "then f() end' }"},
@@ -465,7 +466,7 @@ TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
     EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back());
 }
 
-TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
+TEST_F(StoryFormat, AllPicturesOfAStoryTogetherHaveSizeLimits) {
     Texts files = {{"base.lua", "map 'Town' map 'Hills' location 'Hill' { map = 'Hills', at = { 1, 2 } }"},
                    {"maps/hills.svg", SVG}};
     // Change the size in the header of a small PNG to 5000 by 5000 pixels.
@@ -497,7 +498,7 @@ TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
     }
 }
 
-TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
+TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
     std::string photo = contentOf(Files::programFolder() + "Assets/jpg/CasePage03.jpg");
     photo.insert(2, "\xFF\xE1\0\x22"
                     "Exif\0\0"
@@ -606,7 +607,7 @@ TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
     EXPECT_EQ(readWith({{"story.lua", frontMatter("draft = true, city = ,")}}).stories.at(0).title, "tale");
 }
 
-TEST_F(StoryFormat, AScriptOfADraftTellsWhereItStands) {
+TEST_F(StoryFormat, InADraftEachScriptBeginsWithItsFileAndLine) {
     read({{"story.lua", frontMatter("draft = true")},
           {"People.lua", "item 'Key' {\n onUse = { start = 'f()',\n Used = 's/use.lua' } }"},
           {"s/use.lua", "g()"}});
@@ -615,7 +616,7 @@ TEST_F(StoryFormat, AScriptOfADraftTellsWhereItStands) {
               "--[[ tale/People lua:2: the item \"Key\", onUse ]] f() \n");
 }
 
-TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
+TEST_F(StoryFormat, TextsComeInTheWantedLanguageWithTheirLinksAndVoices) {
     const Texts files = {{"x.lua",
                           "clue 'Note' { voice = 'Read', text = [[\n  Ωж é {FIRSTNAME} met\n  {her|Ada}. "
                           "{{x}\n\n  At the \\\n {Inn}.\n]] }\n"
@@ -642,7 +643,7 @@ TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
     }
 }
 
-TEST_F(StoryFormat, APlayTextBecomesLinesAndResponses) {
+TEST_F(StoryFormat, ATalkBecomesLinesAndResponses) {
     read({{"x.lua", R"(item 'Key' talk 'Ada' [[
 # Hello
 ADA (Anger): Yes?
@@ -675,7 +676,7 @@ ADA: Mine.
     EXPECT_EQ(offered("Fine."), "");
     EXPECT_EQ(offered("Opened."), "Thanks.>, " + hub);
     EXPECT_EQ(offered("What has teeth?"), "A comb?>A key.");
-    EXPECT_EQ(offered("A key."), "") << "the same question would be all that can be said";
+    EXPECT_EQ(offered("A key."), "") << "the player could only ask the same question again";
 
     const Rows& lines = document["SmallTalks.smallTalkArray"];
     EXPECT_EQ(listed(where(lines, "baseTalk", "1"), {"scriptName", "emotionID"}),
@@ -698,7 +699,7 @@ ADA: Mine.
     EXPECT_EQ(first[3]["scriptCode"], "f(SmallTalk.Ada_Door) \n \nEffects.endConversation()");
 }
 
-TEST_F(StoryFormat, TenResponsesAndMoreKeepTheirOrderAsTexts) {
+TEST_F(StoryFormat, MoreThanTenResponsesStayInOrderWhenSortedAsTexts) {
     std::string talk = "talk 'Ada' [[ADA: Yes?";
     for (int i = 0; i < 12; ++i) talk += "\n  YOU (end): No.";
     read({{"x.lua", talk + "]]"}});
@@ -708,7 +709,7 @@ TEST_F(StoryFormat, TenResponsesAndMoreKeepTheirOrderAsTexts) {
     EXPECT_TRUE(std::is_sorted(orders.begin(), orders.end()));
 }
 
-TEST_F(StoryFormat, WhatAPlaySavesKeepsItsIdWhenTheStoryIsEdited) {
+TEST_F(StoryFormat, IdsThatPlaysSaveStayTheSameWhenTheStoryIsEdited) {
     auto saved = [&] {
         return listed(where(document["Clues.clueArray"], "internalName", "Knot"), {"clueNameTextID"}) + " " +
                listed(where(document["ItemInstances"], "itemID", id("item", "Key")), {"currentUseState"}) +
@@ -730,7 +731,7 @@ TEST_F(StoryFormat, WhatAPlaySavesKeepsItsIdWhenTheStoryIsEdited) {
     EXPECT_EQ(text(knot), "A Sailor's Knot");
 }
 
-TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
+TEST_F(StoryFormat, EachThingBeginsInTheStateThatItsAuthorHasGivenIt) {
     read({{"story.lua", frontMatter("clock = { start = '1926-05-04 09:30', without = 'Year' }")},
           {"pictures/plan.svg", SVG},
           {"pictures/photo.png", pngWith(256, 7)},
@@ -766,7 +767,7 @@ TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
               "0 1, 1 1");
 }
 
-TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
+TEST_F(StoryFormat, ChaptersQuestionsAndThemesKeepTheOrderOfTheFile) {
     read({{"story.lua", frontMatter("quiz = 'C', theme = 'Day', onSolve = 'f(Chapter.Two, Question.C, "
                                     "Look.Person#Ada#cross, Item.Pen)'")},
           {"x.lua", R"(
@@ -793,7 +794,7 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
                                           ", Item.Pen) \n");
 }
 
-TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
+TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
     read({{"story.lua",
            frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
                        "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
@@ -809,10 +810,10 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
     EXPECT_EQ(listed({story.settings}, {"showHideTalkState", "scoretext", "minimumPlayers", "maximumPlayers",
                                         "strictDateTimeSetting"}),
               "4 Fame 2 3 0")
-        << "a play begins with whole talks";
+        << "`talkState` has no effect";
     EXPECT_EQ(listed(document["Maps"], {"isOpenStreetMap", "isGoogleMap"}), "0 0, 1 0");
     EXPECT_EQ(listed(document["LocationInstances"], {"sleuthVisited"}), "0, 1")
-        << "the game visits the start";
+        << "the starting place is marked only when the game visits it";
     EXPECT_EQ(listed(document["NoteInstances"], {"textState"}), "2");
     for (auto [key, voice] : {std::pair("introID", "Hello"), {"outroID", "Bye"}})
         EXPECT_EQ(listed(where(document["LanguageTranslatedText"], "textID",
@@ -821,7 +822,7 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
                   id("media", voice));
 }
 
-TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
+TEST_F(StoryFormat, TheCatalogueHasNoPublishedVersionOfADraft) {
     Texts files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
     Tables draft(readWith(files), database);
     const std::string base = id("story", "");
@@ -840,14 +841,14 @@ TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
         EXPECT_EQ(listed(published.sections[section], {"caseID"}), base) << section;
 }
 
-TEST_F(StoryFormat, PutsABlankBeforeACommandThatTheGameWouldMiss) {
+TEST_F(StoryFormat, CommandsGetABlankBeforeThemWhereTheGameNeedsOne) {
     read({{"x.lua", "item 'Key' { onUse = 'Effects.hideGUI(Item.Key)Effects.refreshMap() "
                     "x=Effects.getFlag(Effects.addScore())' }"}});
     EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
               "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) \n");
 }
 
-TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
+TEST_F(StoryFormat, TheGuidesStoryIsCorrectAndTheGuideExplainsEveryKey) {
     Texts files = storyOfTheGuide();
     files["base.lua"] = "";
     read(files, "2");

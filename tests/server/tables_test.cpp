@@ -10,7 +10,7 @@
 
 using namespace server;
 
-TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
+TEST(Tables, TheServerHasEveryPictureThatTheCatalogueNames) {
     Folder folder;
     StoryServer server({.dataFolder = folder.path, .storiesFolder = inProject("/stories")});
     Database database(folder.path + "/server.db");
@@ -27,7 +27,7 @@ TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
 
 // If the English words of a translation were misspelt, the translation would never be used, and players would
 // read English.
-TEST(Tables, EveryTranslationIsOfSomethingThatATableSays) {
+TEST(Tables, EveryTranslationBelongsToATextOfATable) {
     Folder folder;
     Database database(folder.path + "/server.db");
     std::set<std::string> said;
