@@ -83,7 +83,7 @@ struct StoryFormat : testing::Test {
         ASSERT_EQ(read.mistakes, std::vector<std::string>());
         story = read.stories.at(0);
         document = story.content.sectionsFor(story.playedID(), languageID);
-        document.merge(Sections(story.content.starts));
+        document.merge(Sections(story.content.startRows));
     }
 
     std::string id(const char* kind, const char* name) { return database.idOf("tale", kind, name); }
