@@ -71,7 +71,7 @@ TEST_F(SleuthOperations, ATableCanContainItsOwnTranslations) {
 }
 
 // The table has a "Woman" for each time period, but "Gender.Woman" in a script means only the first one. So
-// each new woman must get the id of the first.
+// every detective who is a woman must get the id of the first one.
 TEST_F(SleuthOperations, NewDetectivesGetTheSameGenderIdInEveryTimePeriod) {
     std::vector<std::string> women;
     for (const Record& gender : section("Gender"))
