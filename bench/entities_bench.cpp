@@ -1,5 +1,5 @@
-// Measures the time from a click to the painted screen, with 500 known people and 500 known clues, over a map
-// in a window of 1280 by 800. It should be at most 16 ms for each screen.
+// Measures how long it takes to open a screen of a play and to paint it, with 500 known people and 500 known
+// clues, over a map in a window of 1280 by 800. It should take at most 16 ms for each screen.
 #include "bench/fonts.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"

@@ -48,7 +48,7 @@ void addPlaces(Places& places, bool isDark) {
     places.sleuth->locationId = "154";
 }
 
-// Shows this map on the case screen. The screen is removed when this object is destroyed.
+// The case screen with the map from `addPlaces`. The screen is removed when this object is destroyed.
 struct ShownMap {
     ShownMap(bool isDark, double scale) {
         font();

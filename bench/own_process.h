@@ -1,5 +1,5 @@
-// Runs parts of the benchmarks, the jobs, in a process of their own. This is needed to measure a start of the
-// program, or how much memory it takes. The benchmark starts this program again with the name and the
+// Runs jobs, which are parts of benchmarks, in processes of their own. This is needed to measure a start of
+// the program, or how much memory it takes. The benchmark starts this program again with the name and the
 // arguments of a job, and the job prints one line with its results.
 #pragma once
 

@@ -36,8 +36,7 @@ void printWrappedAndPaint(benchmark::State& state, double density) {
     }
 }
 
-// Shows the page a little larger in each frame. After twice its normal size, the page has its normal size
-// again.
+// Makes the page a little larger in each frame, until it has twice its normal size. Then begins again.
 void zoom(benchmark::State& state) {
     auto stage = make<Stage>(1280, 800, 1.0);
     font()->printWithWrap(stage, story(), 0, 0, 600);

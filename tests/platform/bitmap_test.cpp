@@ -15,7 +15,8 @@ std::string packaged(const std::string& name) {
 
 } // namespace
 
-// A picture's size is known at once. Its pixels are decoded when they are first used.
+// Only the size is read at once. A theme has many more pictures than a screen shows, so decoding all of them
+// would take too long.
 TEST(Bitmap, APictureFileIsDecodedWhenItsPixelsAreFirstUsed) {
     auto red = make<Bitmap>(300, 2, 0xFF800000);
     const std::string png = red->toPng(), jpeg = packaged("jpg/CasePage03.jpg");
@@ -40,7 +41,7 @@ TEST(Bitmap, DecodingAheadGivesTheSamePixels) {
     std::string damaged = png;
     damaged[62] ^= 1;
     for (const auto& [file, colour] : {std::pair(png, 0x80FF4000u), {damaged, 0u}}) {
-        Bitmap::decode(file)->startDecoding(); // this picture is gone before its pixels are used
+        Bitmap::decode(file)->startDecoding(); // this picture is deleted before its pixels are used
         auto read = Bitmap::decode(file);
         read->startDecoding();
         read->startDecoding();

@@ -1,4 +1,5 @@
-// A helper that announces a longer answer than any memory can hold, for the test of such answers.
+// A helper process (platform/helper.h) that announces an answer which is longer than any memory. For the test
+// of such answers.
 #pragma once
 
 #include "platform/helper.h"

@@ -115,7 +115,8 @@ TEST_F(OnStage, AListenerIsAddedOnlyOnceAndRemovedByAnEqualCallback) {
     EXPECT_EQ(Witness::counted, 1);
     EXPECT_THROW(button->on("click", {hold(button), &Witness::count}), Error);
 
-    // A listener is the same whether its function is named as the base class's or as the subclass's.
+    // `&Witness::count` and `&Window::count` are the same inherited function, so `off` must find the
+    // listener.
     auto window = make<Window>();
     window->on("close", {Ref<Witness>(window), &Witness::count});
     window->off("close", {window, &Window::count});
@@ -315,7 +316,7 @@ TEST_F(OnStage, EnterAndLeaveAreSentOnceForADisplayAndItsChildren) {
     EXPECT_FALSE(stage->focus()) << "a hidden display loses the focus";
 }
 
-TEST_F(OnStage, PointIsSentAgainAfterTheWheelAndWhenTheMouseMovesAfterAClick) {
+TEST_F(OnStage, ThePointEventIsRepeatedAfterTheWheelButNotAfterAClick) {
     auto list = add(stage, "list", {0, 0, 100, 300});
     auto row = add(list, "row", {0, 0, 100, 100});
     auto next = add(list, "next", {0, 100, 100, 100});
@@ -335,7 +336,7 @@ TEST_F(OnStage, PointIsSentAgainAfterTheWheelAndWhenTheMouseMovesAfterAClick) {
         stage->pointerPressed({10, 10});
         stage->pointerReleased({10, 10});
         EXPECT_EQ(heard(), (Log{"leave:next@next", "enter:next@next"}))
-            << "still highlighted, but without its card";
+            << "the row is highlighted again, but its card stays away";
     }
     stage->pointerMoved({11, 10});
     EXPECT_EQ(heard(), Log{"point:next@next"});
@@ -350,7 +351,7 @@ TEST_F(OnStage, ADisplayThatMovesUnderTheMouseGetsEnterAndLeave) {
         return std::exchange(Witness::log, {});
     };
     using Log = std::vector<std::string>;
-    EXPECT_EQ(heardAfter(1), Log{}) << "no mouse has come yet";
+    EXPECT_EQ(heardAfter(1), Log{}) << "the mouse hasn't been over the stage yet";
     stage->pointerMoved({10, 10});
     EXPECT_EQ(heardAfter(0), (Log{"enter:marker@marker", "point:marker@marker"}));
     EXPECT_EQ(heardAfter(100), Log{"leave:marker@marker"});
@@ -411,7 +412,8 @@ TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
     const Point place{10, 10};
     const struct {
         const char* what;
-        // The calls of the upper display, and those of the lower one, which the second click hits.
+        // The first click calls `first` on the upper display, which then disappears. The second click hits
+        // the lower display, which has the listener `then`.
         Callback first, then;
         Point second;
         int sum;
@@ -444,17 +446,17 @@ TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
     };
     click(place);
     stage->on("click", {other, &Witness::hear});
-    EXPECT_EQ(again(place), 2) << "listeners of the stage don't count";
+    EXPECT_EQ(again(place), 2) << "a new listener of the stage doesn't matter";
     stage->off("click", {other, &Witness::hear});
     const auto below = stage->children()[0];
     click(place);
     below->on("click", {other, &Witness::hear});
-    EXPECT_EQ(again(place), 0) << "a new listener of the display counts";
+    EXPECT_EQ(again(place), 0) << "with a new listener, the click would call something else than the first";
 
     Fingertip::isTouch = true;
     click(place);
     below->off("click", {other, &Witness::hear});
-    EXPECT_EQ(again({33, 10}), 0) << "on a touch screen, the same place is larger";
+    EXPECT_EQ(again({33, 10}), 0) << "on a touch screen, clicks further apart are still in one place";
     click(place);
     EXPECT_EQ(again({34, 10}), 2);
     Fingertip::isTouch = false;
@@ -565,7 +567,7 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
     moving->moveTo(600, 400);
     double painted = 0;
     for (const auto& region : stage->paintFrame()) painted += region.width * region.height;
-    EXPECT_LT(painted, 500) << "only the old and the new place";
+    EXPECT_LT(painted, 500) << "only the old and the new place are painted";
     EXPECT_EQ(stage->picture().pixel(205, 205), 0xFF000000);
     EXPECT_EQ(stage->picture().pixel(605, 405), 0xFFFFFFFF);
     moving->setVisible(false);
@@ -583,7 +585,8 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
 TEST_F(OnStage, AMovedOutlineLooksTheSameAndLeavesNoTraces) {
     auto withOutline = [](const Ref<Stage>& on, double x) {
         auto outline = make<Display>();
-        // A plain join of the lines would make this sharp corner much longer.
+        // With pointed joins, the outline of this sharp corner would reach far beyond the area that is
+        // painted again.
         outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}},
                              {.fill = 0xFF8000, .opacity = 0.3, .line = 0xFFFFFF, .lineWidth = 6});
         outline->setScale(1.3);
@@ -616,12 +619,13 @@ TEST_F(OnStage, AMovedOutlineLooksTheSameAndLeavesNoTraces) {
     EXPECT_EQ(differentPixels(stage, other), 0);
 }
 
-TEST_F(OnStage, AMaskShowsWhatAnyOfItsFiguresCovers) {
+TEST_F(OnStage, AMaskShowsWhatAnyOfItsShapesCovers) {
     auto group = make<Display>();
     group->drawRect({0, 0, 80, 40}, {.fill = 0xFFFFFF});
     auto mask = make<Display>();
     mask->drawPolygon({{10, 10}, {30, 10}, {30, 30}, {10, 30}}, {.fill = 0});
-    // The points of this one run the other way round.
+    // List the points of this square in the opposite direction. The squares must not cancel each other out
+    // where they overlap.
     mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0});
     mask->drawRect({60, 10, 10, 20}, {.fill = 0});
     group->addChild(mask);
@@ -716,7 +720,7 @@ TEST_F(OnStage, ABrokenDisplayDoesNotDisturbTheOthers) {
     stage->paintFrame();
     EXPECT_EQ(list->width(), 100);
     EXPECT_EQ(stage->picture().pixel(50, 300), 0xFFFFFFFF);
-    EXPECT_EQ(stage->picture().pixel(105, 300), 0xFFFF0000) << "the shadow";
+    EXPECT_EQ(stage->picture().pixel(105, 300), 0xFFFF0000) << "the shadow is painted";
 
     std::string error;
     errorListener = [&](const std::string& line) { error = line; };

@@ -1,5 +1,5 @@
-// A temporary folder for one test, which is deleted at the end of the test. Until then, the program uses it
-// as the user's data folder.
+// A temporary folder for a test, which is deleted together with this object. It also becomes the user's data
+// folder.
 #pragma once
 
 #include "platform/files.h"

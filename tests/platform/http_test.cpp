@@ -287,7 +287,7 @@ TEST(Http, ConnectionsAreUsedAgain) {
     EXPECT_LT(connections.size(), Transfer::MOST_FILES + 14u);
 }
 
-// A connection that has been idle for a while isn't used again: the player may have moved to another network.
+// While a connection is idle, the player may move to another network, where this connection is dead.
 TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
     const ForNow patience(Transfer::patience, 5L);
     ManualServer server;
@@ -381,7 +381,7 @@ TEST(Http, ATransferFailsIfTheServerNeverAnswers) {
     end.set_value();
 }
 
-// The player has moved to another network, where the old connections are dead, but nothing has reported that.
+// When the player moves to another network, the old connections are dead, but no error reports that.
 TEST(Http, UrgentTransfersAndThoseAfterACutUseNewConnections) {
     ManualServer server;
     auto reader = make<Reader>();
@@ -418,7 +418,7 @@ TEST(Http, TheRestOfAFailedRequestNeverReachesTheServer) {
         if (isCut) transfer->cut();
         finishWork();
         while (size > 0) size = recv(connection, bytes, sizeof bytes, 0);
-        EXPECT_EQ(size, -1) << "the system has sent the rest";
+        EXPECT_EQ(size, -1) << "the rest of the request must not arrive";
     }
 }
 

@@ -23,7 +23,7 @@ std::shared_ptr<Mixer::Voice> voiceOf(const std::shared_ptr<Mixer::Recording>& r
     return voice;
 }
 
-// Mixes so many frames, in pieces as a sound device asks for them.
+// Mixes this many frames, in pieces like those that a sound device asks for.
 Mixer::Recording mixed(Mixer& mixer, size_t frames) {
     Mixer::Recording out(frames);
     for (size_t at = 0; at < frames; at += 1000) mixer.mix(&out[at], std::min<size_t>(1000, frames - at));
@@ -55,8 +55,9 @@ TEST(Mixer, ARecordingRepeatsWithoutAGapAndIsThenRemoved) {
     EXPECT_TRUE(mixer.voices.empty());
 }
 
-// Two full tones at twice their volume are four times as loud as the output can be. The result must still be
-// their sum, only quieter. If its peaks were cut off, it would differ much more.
+// Two tones of the greatest loudness, played at twice their volume, are up to four times as loud as the
+// output can be. The result must still be their sum, only quieter. If its peaks were cut off, it would differ
+// much more.
 TEST(Mixer, ASoundThatIsTooLoudGetsQuieterInsteadOfDistorted) {
     Mixer mixer;
     auto low = tone(220, 2 * SECOND), high = tone(330, 2 * SECOND);
@@ -94,7 +95,7 @@ TEST(Mixer, ChangingTheVolumeOrStoppingMakesNoClickingNoise) {
         int loudest;
     } cases[] = {{0.2f, false, 2000}, {1, false, 10000}, {0, false, 0}, {2, false, 20000}, {2, true, 0}};
     for (auto& c : cases) {
-        EXPECT_EQ(mixer.voices.size(), 1u) << "A silent voice plays on.";
+        EXPECT_EQ(mixer.voices.size(), 1u) << "a silent voice plays on";
         auto sound = heard(c.volume, c.isStopped);
         EXPECT_NEAR(loudest(sound), c.loudest, 20) << c.volume;
         EXPECT_LT(largestStep(sound), smooth * std::max(1.0f, c.volume)) << c.volume;

@@ -59,7 +59,7 @@ TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
         {png.substr(0, 20), "the PNG was cut off"},
         {png.substr(0, png.size() - 20), "the PNG was cut off"},
         {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
-         "the PNG is damaged: "}, // a part before the header pretends another size
+         "the PNG is damaged: "}, // a part before the header claims another size
         {sized(png, 16, "\0\1\0\0"s),
          "a picture of 65536 by 9 pixels is too large: at most 25 million, such as 32767 by 4"},
         {sized(jpeg, size, "\x13\x89\x13\x88"s),

@@ -101,8 +101,8 @@ TEST(SoundFile, SamplesThatAreTooLoudAreLimited) {
               (std::vector<int16_t>{16384, -16384, 32767, -32768, 32767}));
 }
 
-// If the game itself opened these files, the first one would write 8 MB beyond the end of the stack, and the
-// second one would take 320 MB.
+// The helper process that opens each sound first must refuse these files. If the game itself opened them, the
+// first one would write 8 MB beyond the end of the stack, and the second one would take 320 MB.
 TEST(SoundFile, ASoundThatIsHarmfulToOpenIsRefused) {
     for (const std::string& harmful : {oggWith(1, 20, 1), oggWith(20, 10, 4096)}) {
         EXPECT_EQ(refusalOf(harmful).substr(0, 17), "it takes too much");

@@ -144,7 +144,8 @@ void playSoundsAndExit() {
 
 } // namespace
 
-// Uses a sound device that writes to a file. Runs in a process of its own, because the clock must run there.
+// Uses a sound device that writes to a file. Runs in a process of its own, where no other test has stopped
+// the clock.
 TEST(SoundDevice, GetsExactlyTheSamplesThatPlay) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     std::string written = testing::TempDir() + "dellbrine-" + std::to_string(getpid()) + ".raw";

@@ -143,7 +143,7 @@ TEST_F(InTextField, TypingReplacesTheSelectionAndReportsEachChange) {
     press({'X'}, 'X');
     type(U"é🔍"); // characters that have no key of their own
     EXPECT_EQ(line->text(), "Dr. Xé🔍");
-    EXPECT_EQ(line->selectionActiveIndex(), 8u) << "in UTF-16 units";
+    EXPECT_EQ(line->selectionActiveIndex(), 8u) << "positions are counted in UTF-16 units";
     EXPECT_EQ(witness->counted, 3);
     press({BACKSPACE});
     for (Press nothing : {Press{ENTER}, {'Q', CTRL}, {DELETE}, {27}}) press(nothing, char32_t(nothing.key));
@@ -175,7 +175,7 @@ TEST_F(InTextField, CopiesCutsAndPastesButNeverCopiesAPassword) {
     witness->counted = 0;
     press({'A', CTRL});
     press({'V', CTRL}, 'v');
-    EXPECT_EQ(line->text(), "one two") << "in one line";
+    EXPECT_EQ(line->text(), "one two") << "a field of one line pastes line breaks as blanks";
     EXPECT_EQ(witness->counted, 1) << "the field's change; the stage gets no \"paste\"";
     line->maxLength = 9;
     press({'V', CTRL});
@@ -354,7 +354,7 @@ TEST_F(InTextField, ThePictureOfAFieldIsAsSharpAsTheStage) {
     line->setStyle(style);
     EXPECT_NE(line->view()->toPng(), plain->toPng());
     EXPECT_EQ(line->view(), line->view()) << "the same picture while nothing changes";
-    // Letters have the same size in units at any sharpness.
+    // Letters have the same size in units, however many pixels a unit has.
     style.size = 30;
     line->setStyle(style);
     EXPECT_NEAR(line->ascent() + line->descent(), 35, 1);

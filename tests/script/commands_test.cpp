@@ -276,8 +276,8 @@ TEST(Commands, HideLocationsMoveTheSleuthAndRollDice) {
     play.settle();
     EXPECT_EQ(sent(play, "?rollRandomDice(2, 6)", "generateRandomNumber"), 2u);
 
-    // When a script of the queue moves the sleuth, the scripts of the move have to wait for it. If the move
-    // shows another map, they are left out.
+    // Move the sleuth from a script. The scripts of the move wait until this script has ended. If the move
+    // has led to another map, those that remain are left out.
     LuaScriptUtility::runFromStringScript(spelled("?movePlayer(Location.Ferry) ?hideMap(Map.Belfry)"), 0,
                                           "0");
     play.settle();
@@ -559,8 +559,8 @@ TEST(Commands, ControlConversationsAndShowMedia) {
     EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
 }
 
-// A new theme rebuilds the case screen, and each rebuild runs the clock's scripts again. So a theme that one
-// of them asks for could be built for ever.
+// A new theme rebuilds the case screen, and each rebuild runs the clock's scripts again. If one of them
+// chooses the theme, the game must not rebuild the screen without end.
 TEST(Commands, AThemeFromTheClocksScriptIsBuiltOnlyOnce) {
     Play play({.begins = false});
     play.replaceInFile("story.lua", "onStart =", "onTime = 'Effects.changeGUITheme(Theme.Night)', onStart =");
@@ -593,7 +593,8 @@ TEST(Commands, ManyQuickSavesBecomeFewRequestsWithTheLatestValues) {
                           "?setCurrentMaximumCarryAdjust(i) end")),
               "");
     play.settle();
-    EXPECT_LT(play.server.received().size() - before, 400u) << "of more than 3,000";
+    EXPECT_LT(play.server.received().size() - before, 400u)
+        << "without joining them, there would be more than 3,000";
     play.restart();
     EXPECT_EQ(ask("?getFlag(Flag.Walks), ?isItemInLocation(Item.Brass_Key, Location.Market),"
                   "?isItemInLocation(Item.Lantern, Location.Ferry), ?isClueKnown(Clue.Cut_Rope),"

@@ -85,7 +85,7 @@ TEST(Sandbox, AMistakeEndsOnlyItsScriptAndIsExplained) {
         {"Effects.getFlag({})", "getFlag: argument 1 must be"},
         {"Effects.setContinueAfterScript('yes')", "must be true or false"},
         {"Effects.setOverrideDay()", "setOverrideDay: argument 1 is missing"},
-        // This command doesn't report the error itself. It fails because there is no sleuth.
+        // There is no sleuth, so this command throws an exception, which ends the script.
         {"Effects.isCurrentLocation(4)", "case_script:1: isCurrentLocation: "},
     };
     for (const auto& [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;
@@ -159,7 +159,7 @@ TEST(Commands, AreAllInTheManual) {
     const std::string manual(std::istreambuf_iterator<char>(file), {});
     std::set<Text> names;
     for (const Command& command : Command::all()) {
-        EXPECT_TRUE(names.insert(command.name).second) << command.name << " is there twice";
+        EXPECT_TRUE(names.insert(command.name).second) << "two commands are called " << command.name;
         EXPECT_NE(manual.find("`" + command.name.str() + "("), manual.npos) << command.name;
     }
     EXPECT_EQ(names.size(), 275u);

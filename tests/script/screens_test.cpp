@@ -62,7 +62,7 @@ TEST(ScreensOfCommands, CommandsOpenPanelsAndMoveTheMap) {
                     {"?displayEvent(Event.The_Theft)", locked, true},
                 });
     EXPECT_PRED_FORMAT2(IsSubstring, "The Theft", wordsOn(play.find(locked)))
-        << "it has replaced the locked panel";
+        << "the event has replaced the note in the locked panel";
     EXPECT_PRED_FORMAT2(IsSubstring, "New!", wordsOn(play.find(locked)));
     play.pass(1000);
     play.savePicture("script-new-event");
@@ -99,8 +99,7 @@ TEST(ScreensOfCommands, CommandsChangeAnOpenConversation) {
     EXPECT_TRUE(play.areMenusOn());
 }
 
-// These windows count: pictures, tutorial boxes, the choice of a team, and the message that an item is too
-// heavy.
+// Pictures, tutorial boxes, the choice of a team, and the message that an item is too heavy count as windows.
 TEST(ScreensOfCommands, OneScriptOpensAtMostTwentyWindowsAndNoneTwice) {
     std::string clues;
     for (int i = 0; i < 30; ++i)
@@ -119,7 +118,7 @@ TEST(ScreensOfCommands, OneScriptOpensAtMostTwentyWindowsAndNoneTwice) {
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }
 
-// A new play has an unchanged Lua, whatever the scripts of the play before have done to theirs.
+// Scripts can change the functions of Lua itself. The next play must not get these changes.
 TEST(ScreensOfCommands, EachPlayHasALuaStateOfItsOwn) {
     Talking play;
     auto flag = [&] {
@@ -127,11 +126,11 @@ TEST(ScreensOfCommands, EachPlayHasALuaStateOfItsOwn) {
         return ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue;
     };
     play.run("kept = 1 Effects.changeGUITheme(Theme.Night)");
-    EXPECT_EQ(run("return kept"), "1") << "still there in another theme";
+    EXPECT_EQ(run("return kept"), "1") << "a new theme keeps the variables of scripts";
     Global::switchLanguageID = "2";
     MainGameData::LoadAllCaseData(true);
     play.settle();
-    EXPECT_EQ(run("return kept"), "1") << "still there in another language";
+    EXPECT_EQ(run("return kept"), "1") << "a new language keeps the variables of scripts";
     for (const char* hostile : {
              " Effects.setFlag = function() end",
              "setfenv(0, {})",

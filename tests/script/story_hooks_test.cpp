@@ -186,7 +186,7 @@ TEST(StoryHooks, HooksOfMapsPicturesAndSoundsRunToo) {
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Trail"))->currentvalue, 12345);
 }
 
-TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStopped) {
+TEST(StoryHooks, PlacesThatSendThePlayerToEachOtherAreStopped) {
     Player play(PlayOptions{.begins = false});
     play.replaceInFile("story.lua", "return {", "return { draft = true,");
     play.replaceInFile("places.lua", "location \"Market\" {",

@@ -20,8 +20,8 @@ void run(Game& game, const Ref<BaseServer>& call) {
     game.pass(100);
 }
 
-// A copy of a story with as many scripts as a story can have hooks. The test saves one of them for each hook,
-// and the server ignores scripts that the story doesn't have.
+// A copy of a story with extra scripts, so that there is a different one for each hook. The test saves them
+// as the states of the hooks, because the server replaces states that the story doesn't have.
 struct Stories {
     Stories() {
         std::filesystem::copy(inProject("/tests/stories/two-on-the-stairs"), stories.path + "stairs",

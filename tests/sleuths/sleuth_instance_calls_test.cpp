@@ -52,7 +52,6 @@ TEST_F(SleuthInstanceCalls, ASaveSendsTheRecordThatItIsGiven) {
     expectExchange("SvrGameInstanceDelete", make<SvrGameInstanceDelete>("1"));
 }
 
-// The answer lacks most states and settings of a play. The game must keep what it knows about them.
 TEST_F(SleuthInstanceCalls, AReloadKeepsValuesThatTheAnswerLacks) {
     readSleuthInstances(Json::parse(
         R"([{"sleuthInstanceID": 1, "locationId": "20", "currentClueState": "51", "hideTalkRapport": "1",

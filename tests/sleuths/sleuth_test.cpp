@@ -102,10 +102,11 @@ TEST_F(SleuthTest, TextsCanContainTheNameOfThePlayedSleuth) {
     prefix->NameID = "701";
     SleuthPrefix::sleuthPrefixDictionary.add("3", prefix);
     auto played = Global::sleuthToPlayAs = make<SleuthInstance>();
-    played->takeOver(*add("7", "Ann"));
+    played->copyFrom(*add("7", "Ann"));
     EXPECT_EQ(LanguageTranslatedText::withNames("|lt;FIRSTNAME|gt; |lt;LASTNAME|gt;, |lt;FIRSTNAME|gt;!"),
               "Ann Reed, Ann!");
-    EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Reed") << "without a title";
+    EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Reed")
+        << "a sleuth without a title";
     played->sleuthTitleID = "3";
     EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Inspector Reed");
     played->sleuthFirstName = "|lt;LASTNAME|gt;";

@@ -74,7 +74,7 @@ TEST(SocialCalls, LoadRightsFoundUsersAndProfiles) {
     expectExchange("SvrUserSearchPage", make<SvrUserSearchPage>(search, 0, 15));
     EXPECT_EQ(User::UserSearchDictionary.find("2")->Username, "ben");
 
-    // The profile that the first example brings is what the second one sends.
+    // The second example sends the profile that the game has got from the first one.
     Global::currentUserProfile = nullptr;
     expectExchange("SvrGetUserProfile", make<SvrGetUserProfile>(Callback{+[](Ref<UserProfile> brought) {
                                                                     Global::currentUserProfile = brought;

@@ -49,7 +49,7 @@ TEST(TextFont, WrapsBetweenWordsAndBreaksWordsThatAreTooLong) {
         {"a a", 25, "a a"},       // ends exactly at the width
         {"a a", 24, "a \na"},     // the blank stays at the end of its line
         {"bbb", 45, "bb\nb"},     // broken between letters, without a hyphen
-        {"a bbb", 45, "a b\nbb"}, // also after another word
+        {"a bbb", 45, "a b\nbb"}, // a long word begins on the line of the word before it
         {"aa", 0, "\na\na"},      // every letter on a line of its own
         {"a\na a", 25, "a\na a"}, // the line breaks of the text stay
         {"a  a", 30, "a  a"},     {"a  a", 29, "a  \na"}, {"", 10, ""}, {"é é", 24, "é \né"},

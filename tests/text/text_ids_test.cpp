@@ -37,7 +37,7 @@ TEST(Texts, EveryTextHasWordsInEveryLanguage) {
         std::string missing;
         for (auto& [name, id] : names)
             if (!language.words.contains(Text(id).str())) missing += "\n" + name;
-        // The names of the languages, and the terms of use.
+        // These are the ids of the languages' names, and of the terms of use.
         for (const char* id : {"700001", "700002", "9561"})
             if (!language.words.contains(id)) missing += std::string("\n") + id;
         for (auto& [id, words] : server::languages().front().words)

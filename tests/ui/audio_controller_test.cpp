@@ -103,7 +103,7 @@ TEST(AudioController, TheTransferOfAReplacedSoundEndsAtOnce) {
     EXPECT_TRUE(sounds.playing().empty());
 }
 
-// A sound that is replaced at once isn't requested: the server would read or compute it in vain.
+// A request would make the server read or compute a sound that nobody will hear.
 TEST(AudioController, ASoundThatIsReplacedAtOnceIsNeverRequested) {
     Sounds sounds;
     static std::vector<Text> requested;

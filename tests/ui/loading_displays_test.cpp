@@ -74,7 +74,7 @@ TEST_F(LoadingDisplays, TheLoadingOverlayShowsThePercentageAndFillsTheStage) {
     EXPECT_EQ(overlay->measured().height, 50);
 }
 
-TEST_F(LoadingDisplays, TheLoadingOverlayGoesAfterTheLastEntityOfTheIntroduction) {
+TEST_F(LoadingDisplays, TheLoadingOverlayDisappearsAfterTheLastEntityOfTheIntroduction) {
     Global::introEntitiesToBeDiscovered = 3;
     for (int known : {1, 2, 0, 1}) {
         auto overlay = make<LoadingControl>(300, 200);

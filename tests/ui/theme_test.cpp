@@ -62,7 +62,7 @@ TEST(Theme, AStorysThemeReplacesValuesOfTheBuiltInTheme) {
     EXPECT_EQ(theme->closeButton, "/theme/close.png");
     EXPECT_EQ(theme->contextBodyColour, 0) << "no theme has a value for it";
     UIThemes::loadDefaultThemes(Json::parse("{}"));
-    EXPECT_EQ(UIThemes::defaultThemeID, "1") << "ignored while a theme is in use";
+    EXPECT_EQ(UIThemes::defaultThemeID, "1") << "other built-in themes are ignored while a theme is in use";
 
     Global::caseInPlay = make<CurrentCase>();
     Global::caseInPlay->CaseClass = make<Case>();

@@ -16,7 +16,7 @@ public:
         checksTouchAreas = false;
         const auto sleuth = addSleuth(*this, "Ann", "Reed");
         row->sleuthId = sleuth->sleuthID;
-        row->takeOver(*sleuth);
+        row->copyFrom(*sleuth);
         row->caseId = Case::CaseDictionary.all().back()->ID;
         for (const char* number : {"14", "4", "2"}) {
             auto story = make<SleuthHistory>();
