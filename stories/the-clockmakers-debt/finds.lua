@@ -97,7 +97,7 @@ item "Watch" {
 item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
 item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
 item "Torn Deed" { text = "It gives the patent to Lena Roe. It is signed in red, torn across, and scorched." }
-item "Yellow Envelope" { text = "Thirty years old, and slit open last night: the edge is white. On it stands, in a young man's writing, \"Miss {Minna Hale}. By hand.\"" }
+item "Yellow Envelope" { text = "Thirty years old, and torn open last night: the edge is white. On it, in a young man's writing: \"Miss {Minna Hale}. By hand.\"" }
 item "Marzipan Clock" { text = "A good likeness, with twelve hours in sugar. There are no hands on it." }
 item "Half a Photograph" {
     text = "A girl with a tray of toffee apples, who laughs at somebody beyond the left edge. It hung over the bed.",
@@ -169,7 +169,7 @@ clue "A Puddle" {
 }
 clue "Seven Hours" { text = "{Ansel Brook} was found at six. By then the wound was not quite seven hours old." }
 clue "The Almanac" {
-    text = "In the {Workshop} hangs an almanac. Under Saturday the 9th stands, in red: \"Pay everybody. All forty on. Port.\" There is a tick behind each.",
+    text = "In the {Workshop} hangs an almanac. Under Saturday the 9th it says, in red: \"Pay everybody. All forty on. Port.\" There is a tick after each.",
     repeats = true,
 }
 clue "Bolted" {
@@ -335,7 +335,7 @@ note "Sign the Report" {
     },
 }
 note "Follow the Candle" {
-    text = "Who went from clock to clock, and why to that minute? When you know, press Solve.", under = "What to Do",
+    text = "Who set forty clocks, and why to that minute? When you know, press Solve.", under = "What to Do",
     hints = {
         "He came in out of the rain, and left two things behind.",
         "The wet umbrella has a number. The prize clock rattles: use it.",

@@ -49,7 +49,7 @@ location "Infirmary" {
 }
 location "Bridge" {
     name = "Clock Bridge",
-    text = "It has no clock. From here one sees Brook's, and people used to stop and set their watches.",
+    text = "It has no clock. From here one sees those in Brook's window, and people used to stop and argue with them.",
     at = { 1050, 880 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Barnaby_Wick)",
 }

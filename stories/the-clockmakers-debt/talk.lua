@@ -34,7 +34,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
 RUYS (choices of Greeting): Still here, {TITLE}. The chair's comfortable, and the clocks don't interrupt.
 
 ## It Fits
-RUYS (choices of Greeting): Umbrella, cufflink, deed. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
+RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
 
     YOU (once): He says that Brook was lying there already.
     RUYS: They all say that. I had one who said it about a cow.
@@ -64,7 +64,7 @@ RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I'v
 RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's a clock I can arrest somebody with.
 
 # about Still Going
-RUYS: That one's a godsend. I've set my watch by it. Right to the minute, and me an hour out.
+RUYS: That one's a godsend. I've set my watch by it. Right to the minute. I'd like to swear it in.
 
 ## Nothing Rattles
 RUYS: Won the Guild medal in '96. It has stopped rattling. So have I, nearly.
@@ -131,7 +131,7 @@ TOBIAS: We haven't got any plaster. He says that it gets into the works.
 TOBIAS: He writes down what he has to do. When it's done, he looks pleased.
 
 # about Yellow Envelope
-TOBIAS: It came out with the fluff. I looked if there was money in it. There wasn't anything in it.
+TOBIAS: It came out with the fluff. I looked to see if there was money in it. There wasn't anything in it.
 ]]
 
 talk "Ansel Brook" [[
@@ -219,7 +219,7 @@ AGNES: You may have ten minutes. Nine, if you ask me how he is.
     AGNES: His {watch|Watch}, poor thing, and the {key|Room Key} to his room. He says that you may have both. He says yes to everything today. I've put him down for a tonic.
 
     YOU (once; needs Part 4): How soon does a man grow cold?
-    AGNES (reveals Cold Hands): His hands? On a stone floor, with no coat, half an hour. Not in a minute, and certainly not beforehand.
+    AGNES (reveals Cold Hands): His hands? On a bare floor, with no coat, twenty minutes. Not in a minute, and certainly not beforehand.
 
     YOU (end): Thank you, Sister.
 
@@ -348,7 +348,7 @@ WICK: Lamps out at dawn, lamps on at dusk, and people in between. I like the lam
     WICK: Between dusk and midnight? Four hundred people, and a goat. You tell me when, and I'll tell you who.
 
     YOU (once): At eighteen to ten?
-    WICK (reveals A Woman Leaves): There'd been the girl, a few minutes before, going home with her fist shut. Then Sloane's cab. Then nobody, until the rain.
+    WICK (reveals A Woman Leaves): There'd been that girl from Brook's, a few minutes before, going home with her fist shut. Then Sloane's cab. Then nobody, until the rain.
 
     YOU (once; needs Part 3): At a quarter past eleven?
     ! Effects.setFlag(Flag.Boy_Seen, 1)
@@ -619,7 +619,7 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
 AMSEL (choices of Greeting): The Guild has turned over, {TITLE}. More cannot be said.
 
 # about Umbrella
-AMSEL: Seventeen. That stands in the book, in the {Cloakroom}. I rule it myself.
+AMSEL: Seventeen. That is in the book, in the {Cloakroom}. I rule it myself.
 
 # about Cufflink
 AMSEL: The scales of the patent agents. We had one such gentleman. He had two when he spoke.

@@ -184,7 +184,7 @@ note "Prove Who Opened It" {
 }
 note "Find Number 3" {
     text = "Whose key is it?", under = "Find the Box",
-    hints = { "Go into the Tramway Office, and look at hooks and collars." },
+    hints = { "Go into the Tramway Office, and look at hooks and belts." },
 }
 
 media "Night Line" { kind = "music" }

@@ -72,7 +72,7 @@ person "Pia Lund" {
     ]],
 }
 -- Others speak of him first. What he looks like shows when you stand before him.
-local craneSeen = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his collar."
+local craneSeen = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his belt buckle."
 person "Inspector Crane" {
     text = "The only inspector on duty tonight.",
     at = "Tramway Office",

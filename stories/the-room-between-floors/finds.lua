@@ -62,7 +62,7 @@ item "Letters" { text = "Thirty of them, from {Lucan Pell} to his aunt. All came
 item "Bill" { text = "From {Lakeview}: board and care for {Madame Wren}, up to last Sunday. It is signed with an S." }
 item "Ledger" { text = "The hotel's accounts. Every payment to {Lakeview} has a violet ring round it. Last winter the chemist sent five times as many sleeping drops as before.", weight = 2 }
 
-topic "Lakeview" { text = "A rest home, an hour's drive from town. It takes no visitors.", picture = "pictures/bill.svg" }
+topic "Lakeview" { text = "A rest home, a few miles from town. It takes no visitors.", picture = "pictures/bill.svg" }
 
 flag "Light" { max = 1, onChange = "Effects.noteSetTextState(Note.Make_a_Light, 1)" }
 flag "Oiled" { max = 1 }

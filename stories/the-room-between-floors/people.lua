@@ -71,7 +71,7 @@ person "Doctor Sorrel" {
 }
 -- Her page tells where she is, so she is hidden until her door has been opened.
 person "Madame Wren" {
-    text = "Owns the Meridian. In spring she grew confused, and was taken to {Lakeview}.",
+    text = "Owns the Meridian. Last winter she grew confused, and in March she was taken to {Lakeview}.",
     at = "Room 61", status = "hidden",
     looks = { home = { text = "Owns the Meridian, is seventy-eight, and is not confused in the least." } },
     onTalk = [[

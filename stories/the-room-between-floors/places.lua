@@ -135,7 +135,7 @@ location "Room 27" {
     onArrive = "Effects.makePersonKnown(People.Doctor_Sorrel)",
 }
 location "Corridor" {
-    text = "Fifteen doors. The ceiling is lower than on the other floors.",
+    text = "Twenty doors. The ceiling is lower than on the other floors.",
     map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1010, 600 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
