@@ -54,7 +54,7 @@ constexpr struct {
     {"door", "0xFFCB00", "0.25"},
 
     // Conversation and people
-    {"convoPersonBkgd", "0x1A232C", "0.9"},
+    {"convoPersonBkgd", "0x0A0405", "0"},
 
     // Briefing and chapters
     {"chapBkgd", "0x170B0A", "1"},

@@ -128,7 +128,7 @@ location "Brooks Room" {
 }
 door "Shop Door" {
     text = "To the street.",
-    from = "Clock Shop", to = "Bridge", box = { 230, 880, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Clock Shop", to = "Bridge", box = { 38, 890, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
 }
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 650, 890, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
