@@ -121,10 +121,11 @@ item "Letter" {
 topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a letter.", picture = "pictures/yellow-envelope.svg" }
 
 flag "Part" { value = 1, max = 5 }
--- A note is ticked once its answer can be known. Else whoever has all clues in hand would go round again.
+-- These flags tick a note as soon as the player has what it takes to answer it, so that nobody keeps searching.
 flag "Last Stroke" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Hour, 1)" }
 flag "Heard Eleven" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Hour, 1)" }
--- As long as these hold, what was said still goes.
+-- These flags start at 1, and a script sets them to 0 when something is no longer true. Then the questions in talk.lua
+-- that need them are no longer offered.
 flag "Clocks Trusted" { value = 1, max = 1 }
 flag "Debtor Wanted" { value = 1, max = 1 }
 flag "Sloane at Large" { value = 1, max = 1 }
@@ -153,7 +154,7 @@ flag "Roes Daughter" {
 }
 flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Wheel, 1)" }
 
--- When was it?
+-- Clues: when did it happen?
 
 clue "To the Minute" {
     text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute. Before last night no two of them had ever agreed.",
@@ -177,7 +178,7 @@ clue "Bolted" {
     repeats = true,
 }
 
--- Whose debt?
+-- Clues: whose debt was it?
 
 clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among what Brook lent. It stands under what he owed." }
 clue "Owed to Roe" {
@@ -188,7 +189,7 @@ clue "Bolted at Ten" { text = "{Lena Marsh} was at home when the Guildhall struc
 clue "At Cards" { text = "{Casper Brook} sat at cards in {the Pendulum|Pendulum} from nine until eleven, and lost his uncle's chronometer." }
 clue "Everybody Paid" { text = "Last night {Ansel Brook} settled all his accounts, and it made him want to hum." }
 
--- Who set the clocks?
+-- Clues: who set the clocks?
 
 local candleFollowed = [[
     if Effects.isClueKnown(Clue.Two_Pairs_of_Hands) == 1 and Effects.isClueKnown(Clue.Number_Seventeen) == 1 then
@@ -211,7 +212,7 @@ clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morn
 clue "A Man with a Candle" { text = "When the Guildhall struck eleven, {Tobias} saw a man with white cuffs go from clock to clock. The clocks were already silent." }
 clue "At the Guildhall" { text = "{Mrs Pottle} was at the {Guildhall} from a quarter to eleven until half past, before two hundred people." }
 
--- By whose clock?
+-- Clues: by whose clock did it happen?
 
 clue "The Town's Time" { text = "The lock, the police and the landladies all go by the clock of the {Guildhall}. Only {Ansel Brook} went by his own." }
 clue "An Hour Slow" {
@@ -229,7 +230,7 @@ clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {
 clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
 clue "Two Things" { text = "At eleven {Mrs Pottle} was at the {Guildhall}. And at eleven she heard forty clocks through her bedroom wall. She stands by both." }
 
--- Who was there?
+-- Clues: who was there?
 
 local secondLineRead = [[
     if Effects.isClueKnown(Clue.Not_for_Sale) == 1 and Effects.isClueKnown(Clue.Not_Plaster) == 1 then
@@ -260,7 +261,7 @@ clue "Not for Sale" {
 }
 clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }
 
--- What the sleuth thinks when things go together, or don't.
+-- Short messages for things that fit together, and for a locked door
 
 clue "Back on Its Arbor" { text = "The wheel slides home as if it had never been away. You take it out again. It is Lena's.", notebook = false, repeats = true }
 clue "By Hand" { text = "The folds fit. By hand, it says, and it has been in the wrong ones for thirty years.", notebook = false, repeats = true }
@@ -315,7 +316,8 @@ event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-0
 event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
--- The question of the last chapter is the first that one sees.
+-- The notebook lists notes in the order in which they are declared. The last chapter's comes first, so that the player
+-- always sees the newest one at the top.
 note "Read the Second Line" {
     text = "\"One letter. Paid.\" To whom? When you know, press Solve.", under = "What to Do",
     hints = {

@@ -3,7 +3,7 @@ map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
 map "Next Door" { inside = "Canal Street" }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
 
--- A neighbourhood is marked round its name alone: its tint would dull the whole town.
+-- The box of a neighbourhood is tinted on the map, so each covers only the painted name.
 neighbourhood "Guild Hill" {
     text = "Stone, brass plates and clean gutters.",
     picture = "pictures/guildhall.svg", box = { 1076, 353, 248, 36 },
@@ -69,7 +69,8 @@ location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
     at = { 1340, 496 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
--- Later chapters put these on the map. That does not make a place known, and the quiz asks for some of them.
+-- These places are hidden until a later chapter puts them on the map. That wouldn't make them known, so they are known
+-- from the start: the last quiz offers only places that the player knows.
 
 location "Attic" {
     name = "Dyers' Yard",

@@ -10,7 +10,8 @@ introduction "Default" {
     reveals = { "Ansel Brook", "Sergeant Ruys", "The Blow" },
 }
 
--- A wrong answer never ends the story: it shows what would come of it, and what was overlooked.
+-- A wrong answer in a quiz never ends the story. The player reads what would come of it or what doesn't fit, and can
+-- answer again.
 
 chapter "Forty Clocks" {
     intro = [[
@@ -70,7 +71,8 @@ chapter "The Red Line" {
         Effects.noteMakeKnown(Note.Read_the_Red_Line)
         Effects.noteMakeKnown(Note.Find_the_Wheel)
     ]],
-    -- The picture of the wheel ends this chapter. The button is for whoever has left without looking.
+    -- The chapter ends when the player closes the picture of the wheel. Players who have left Lena without looking at
+    -- it use the solve button.
     onMayEnd = "if Effects.getFlag(Flag.Wheel_Found) == 1 then Effects.conditionsHaveBeenMet() end",
 }
 chapter "A Quarter Past Eleven" {
@@ -99,7 +101,7 @@ chapter "A Quarter Past Eleven" {
     },
     onCard = "Effects.noteMakeKnown(Note.Follow_the_Candle)",
     quiz = "The Setter",
-    -- The quiz asks for what he left in the works.
+    -- The chapter can't end before the cufflink is found, because its quiz asks about it.
     onMayEnd = [[
         if Effects.isItemKnown(Item.Cufflink) == 1 then
             Effects.conditionsHaveBeenMet()
@@ -388,7 +390,7 @@ ending "Struck Out" {
     rewards = { "Mantel Clock", "Brass Wheel" },
 }
 
--- The results of the chapters' quizzes.
+-- The results of the chapters' quizzes
 
 ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the one that has the shepherdess.\"" }
 ending "Half Right" { text = "\"Eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }

@@ -1,4 +1,4 @@
--- A question is asked once, and waits for the player in every later chapter.
+-- Nearly all questions are marked `once`: each stays on offer, also in later chapters, until the player has asked it.
 
 talk "Sergeant Ruys" [[
 # Greeting

@@ -86,10 +86,11 @@ flag "Pia Spoke" {
         Effects.setFlag(Flag.Pia_Silent, 0)
     ]],
 }
--- As long as these hold, what was said still goes.
+-- These flags start at 1, and a script sets them to 0 when something is no longer true. Then the questions in talk.lua
+-- that need them are no longer offered.
 flag "Pia Silent" { value = 1, max = 1 }
 flag "Secret Kept" { value = 1, max = 1 }
--- Whoever goes on behind the ending may tell it once more.
+-- Set at the right ending. Players can continue after it and solve the case again, but get its points only once.
 flag "Solved" { max = 1 }
 
 clue "Violet Thumb" {
@@ -191,7 +192,7 @@ media "Night Line" { kind = "music" }
 media "Tram Bell"
 media "Splash"
 
--- Full pictures: of the turning points, and of the endings.
+-- Large pictures, for turning points and endings
 media "The Patient"
 media "Out of the Canal"
 media "The Halves Fit"

@@ -1,5 +1,6 @@
--- What teaches the game. A lesson is a clue that stays out of the notebook, and is shown once. Each fits one
--- page of a medium box on a phone. (In a large one the corner buttons can cover the close button.)
+-- These lessons teach the player how the game works. Each is a clue that is shown once and stays out of the notebook.
+-- Keep them short: a lesson must fit one page of a medium box on a phone. (In a large box the corner buttons can cover
+-- the close button.)
 
 clue "How to Talk" {
     notebook = false,

@@ -1,7 +1,7 @@
 map "Lindhaven"
 map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = true, looks = { bare = {} } }
 
--- A neighbourhood is marked round its name alone: its tint would dull the whole town.
+-- The box of a neighbourhood is tinted on the map, so each covers only the painted name.
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",

@@ -133,7 +133,7 @@ clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wr
 clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
 clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only their fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
 
--- What the sleuths think when something doesn't work.
+-- Short messages for when something doesn't work yet
 
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
 clue "Not Lit" {

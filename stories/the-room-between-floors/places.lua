@@ -197,7 +197,7 @@ spot "Wardrobe" {
     ]],
 }
 
--- Between
+-- Between the floors
 
 location "Passage" {
     text = "Seven steps, a hot pipe, and a door with a number that the hotel doesn't have.",
