@@ -56,7 +56,7 @@ item "White Powder" {
     onUse = "Effects.displayClue(Clue.Not_Plaster)",
 }
 item "Lock Book" {
-    text = "\"Saturday. Rain from 10.0. Patience, out 10.10 at night. Sunday, in 5.30.\" There is no other way to the river, and none back.",
+    text = "\"Saturday. Rain from 10.00. Patience, out 10.10 at night. Sunday, in 5.30.\" There is no other way to the river, or back.",
     at = "Lock",
     onTake = [[
         Effects.makeEventKnown(Event.The_Patience_Sails)
@@ -64,7 +64,7 @@ item "Lock Book" {
     ]],
 }
 item "Photograph" {
-    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Somebody's hand is left, with a little stick in it.",
+    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Only somebody's hand remains, holding a little stick.",
     onTake = [[
         Effects.makeRelationKnown(Relation.Partners)
         Effects.setFlag(Flag.Roes_Daughter, 1)
@@ -106,7 +106,7 @@ item "Half a Photograph" {
 item "Letter" {
     text = [[
         "Minna, they have given him the wheel. I have two hands left, and no name. The boat goes from the lock on Sunday,
-        at six. If you come, I need nothing else. If you don't, I shall understand it. M."
+        at six. If you come, I need nothing else. If you don't, I shall understand. M."
 
         It is dated October 1896.
     ]],
@@ -180,7 +180,7 @@ clue "Bolted" {
 
 -- Clues: whose debt was it?
 
-clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among what Brook lent. It stands under what he owed." }
+clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among the sums that Brook lent. It is among those that he owed." }
 clue "Owed to Roe" {
     text = "In the mirror the {blotter|Blotter} reads: \"Owed to {M. Roe|Matthias Roe}, one wheel, and thirty years. Paid.\" Below it is the ghost of a second line. All that can be read of it is: \"one letter. Paid.\"",
     repeats = true,
@@ -288,7 +288,7 @@ event "The Speech" {
     time = { "1927-04-09 21:42", "1927-04-09 22:00" }, picture = "pictures/programme.svg",
 }
 event "The Rain Begins" {
-    text = "After a dry day. The {Guildhall} was striking ten.",
+    text = "After a dry day, while the {Guildhall} strikes ten.",
     time = "1927-04-09 22:00", picture = "pictures/rain.svg",
 }
 event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02", picture = "pictures/dirk-holt.svg" }
@@ -321,7 +321,7 @@ note "What to Do" { text = "The questions of this case.", style = "plain", known
 note "Read the Second Line" {
     text = "\"One letter. Paid.\" To whom? When you know, press Solve.", under = "What to Do",
     hints = {
-        "Now that you know the minute, ask everybody again who was out in it.",
+        "Now that you know the minute, ask everybody again who was out at that time.",
         "Something yellow lies on the floor of the workshop.",
         "The powder from Brook's collar: use it.",
         "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",

@@ -38,7 +38,7 @@ person "Sergeant Ruys" {
     ]],
 }
 person "Tobias" {
-    text = "The boy. He winds the clocks on Saturdays, and sleeps under the bench so as to be there for Sundays.",
+    text = "The shop's boy. He winds the clocks on Saturdays, and sleeps under the bench, so as never to be late.",
     at = "Workshop",
     onTalk = {
         start = [[
@@ -55,7 +55,7 @@ person "Tobias" {
     ]],
 }
 person "Ansel Brook" {
-    text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never dunned them. He has not woken since the blow.",
+    text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never asked for it back. He has not woken since the blow.",
     at = "Infirmary", known = true,
     looks = { awake = { text = "Clockmaker. He is awake, and remembers the evening up to the rain." } },
     onTalk = [[

@@ -141,7 +141,7 @@ door "Stairs" {
     ]],
 }
 door "Yard Door" {
-    text = "Across the yard, eleven steps, is Mrs Pottle's kitchen.",
+    text = "Eleven steps across the yard is Mrs Pottle's kitchen.",
     from = "Workshop", to = "Sugar Kitchen", box = { 1290, 890, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
     usableIf = "Yard Open",
     onPass = [[ if Effects.getFlag(Flag.Yard_Open) == 0 then Effects.displayClue(Clue.Bolted) end ]],

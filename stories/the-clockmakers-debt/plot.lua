@@ -136,8 +136,8 @@ chapter "A Quarter to Eleven" {
         write it up. You press Solve when you're ready to sign."
     ]],
     outro = [[
-        Whoever has forty clocks doesn't get up for them at two in the morning. He had put them on after supper, and his own
-        watch first. From then on one house in Lindhaven lived in tomorrow.
+        Whoever has forty clocks doesn't get up for them at two in the morning. Brook had put them on after supper, and his
+        own watch first. From then on one house in Lindhaven lived in tomorrow.
 
         By the town's time Ansel Brook fell at seventeen minutes past ten. And at that minute Gerrit Sloane was eating fish.
     ]],
@@ -392,7 +392,7 @@ ending "Struck Out" {
 
 -- The results of the chapters' quizzes
 
-ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the one that has the shepherdess.\"" }
+ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the clock that has the shepherdess.\"" }
 ending "Half Right" { text = "\"Eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
 ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says the sergeant slowly, \"don't strike eleven. Oh, bother.\"" }
 

@@ -27,7 +27,7 @@ return {
     city = "Lindhaven",
     description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck out one line of his ledger in red.
 
-This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel of it is missing. Find the wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
+This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel is missing from it. Find the wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
     price = 1.99,
     rating = "teen",
     warnings = { "crime", "violence" },

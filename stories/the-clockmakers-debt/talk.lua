@@ -18,8 +18,8 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     YOU (once): You look tired, Sergeant.
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
-    YOU (once; needs Part 2; needs Debtor Wanted): Could it still be Holt?
-    RUYS: Only if his barge was here. What does the {lock-keeper|Lock}'s book say?
+    YOU (once; needs Part 2; needs Debtor Wanted): Could it still be a debtor?
+    RUYS: Then it's {Dirk Holt}, and only if his barge was here. What does the {lock-keeper|Lock}'s book say?
 
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
     RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.

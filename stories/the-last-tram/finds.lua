@@ -144,7 +144,7 @@ event "The Tram Comes Home" {
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Driver" {
-    text = "He did not go far without his coat.", under = "What to Do", known = true,
+    text = "He can't have gone far without his coat.", under = "What to Do", known = true,
     hints = {
         "Follow the rails, and ask whoever is awake.",
         "The baker at Swan Bridge has had a visitor. Ask who.",

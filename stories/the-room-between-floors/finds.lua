@@ -131,7 +131,7 @@ clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care u
 clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her." }
 clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wren} at {Lakeview} last Sunday." }
 clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
-clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only their fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
+clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only the fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
 
 -- Short messages for when something doesn't work yet
 
@@ -153,7 +153,7 @@ clue "Too Heavy" {
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "How to Switch" {
-    text = "Close this, press your portrait, and the button at the arrow, then your partner's picture. You go on where they stand.",
+    text = "Close this, press your portrait, then the button at the arrow, then your partner's picture. You go on where your partner stands.",
     notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }
