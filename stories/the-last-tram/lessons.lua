@@ -8,7 +8,7 @@ clue "How to Talk" {
 }
 clue "How to Walk" {
     notebook = false,
-    text = "Close this, and press a marker to walk there. Drag the map to see more. The hand in the bar picks things up. Begin at the arrow.",
+    text = "Close this, and press a marker to walk there. Drag the map to see more. The hand below takes things. Begin at the arrow.",
     onShow = [[
         Effects.addMapArrow(Location.Tram_Nine, 0)
         Effects.refreshMap()
@@ -20,7 +20,7 @@ clue "How to Look" {
 }
 clue "How to Combine" {
     notebook = false,
-    text = "A ticket! Close this, press your portrait, then the bag. Drag the ticket and the reading glass into the top row, and press the jigsaw piece.",
+    text = "Close this, press your portrait, then the bag. Drag the ticket and the reading glass into the top row, and press the jigsaw piece.",
     onShow = [[Effects.addButtonArrow("sub_inventory")]],
 }
 clue "Your Notebook" {

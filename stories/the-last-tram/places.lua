@@ -142,7 +142,7 @@ spot "Coat" {
 }
 spot "Third Row" {
     text = "Something lies on the bench.",
-    at = "Inside the Tram", box = { 340, 836, 230, 110 }, picture = "pictures/ticket.svg",
+    at = "Inside the Tram", box = { 300, 836, 210, 110 }, picture = "pictures/ticket.svg",
     cursor = "getItem", shownUnless = "Ticket Taken",
     onClick = [[
         Effects.putItemInInventory(Item.Ticket)

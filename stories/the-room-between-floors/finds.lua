@@ -153,7 +153,7 @@ clue "Too Heavy" {
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "How to Switch" {
-    text = "Close this, press your portrait, then the button at the arrow, then your partner's picture. You go on where your partner stands.",
+    text = "Close this, press your portrait, the button at the arrow, and your partner's picture. You go on where your partner is.",
     notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }

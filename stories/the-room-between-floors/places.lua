@@ -136,7 +136,7 @@ location "Room 27" {
 }
 location "Corridor" {
     text = "Twenty doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1100, 510 },
+    map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1100, 480 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {

@@ -105,7 +105,6 @@ theme "Meridian" {
         notificationBkgd = { "#1C0A0E", 0.95 },
         mainNotification = { "#3A161C", 0.95 },
         tooltipBackground = { "#1C0A0E", 0.95 },
-        convoPersonBkgd = { "#2A1216", 0.9 },
         solveBkgd = "#2A1216",
     },
     pictures = { navBarImage = "theme/bar.svg", convoImage = "theme/wallpaper.svg", briefBkgdImage = "theme/wallpaper.svg" },
