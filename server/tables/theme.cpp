@@ -50,7 +50,7 @@ constexpr struct {
 
     {"door", "0xFFCB00", "0.25"},
 
-    {"convoPersonBkgd", "0x1A232C", "0.9"},
+    {"convoPersonBkgd", "0x0A0405", "0"},
 
     {"chapBkgd", "0x170B0A", "1"},
     {"briefingEntityListPadding", SIZE, "7"},

@@ -309,7 +309,7 @@ void theSecondLine(Player& you) {
 
 struct Verdict {
     std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
-    std::string trace = "The powder on his collar", otherTrace = "The slit envelope";
+    std::string trace = "The powder on his collar", otherTrace = "The torn envelope";
     std::string lastLine = "By those who owe";
 };
 
