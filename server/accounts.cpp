@@ -13,16 +13,16 @@ namespace server {
 
 namespace {
 
-// Returns the hash that is stored for a password. Argon2id makes it with 7 MB of memory in 5 rounds. The
-// other settings that are recommended for logins have fewer rounds but need more memory, and getting that
-// memory takes longer than the rounds.
+// Returns the hash that is stored for a password. Argon2id makes the hash with 7 MB of memory in 5 rounds.
+// Settings with more memory and fewer rounds would be as safe, but slower, because it takes longer to get
+// more memory than to run more rounds.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);
 }
 
-// Returns the digest that is stored for a session's token. Tokens are long and random, so nobody can guess
-// one from its digest, and a slow hash as for passwords isn't needed.
+// Returns the digest that is stored for a session's token. Unlike passwords, tokens don't need a slow hash:
+// they are too long and random to be guessed.
 std::string digest(std::string_view token) {
     auto hash = Botan::HashFunction::create_or_throw("SHA-256");
     hash->update(std::string(token));
@@ -40,7 +40,7 @@ const Record NEW_ACCOUNT = {
     {"facebookID", ""},
     {"hasPassword", "0"},
     {"ftue_TutorialDialog", "0"},
-    // What other users may see, and whether the user wants e-mails.
+    // These values say what other users may see, and whether the user wants e-mails.
     {"aliasname", ""},
     {"showAlias", "0"},
     {"publicInfo", "0"},
@@ -75,8 +75,8 @@ const Record NEW_PROFILE = {
     {"goodreads", ""},
 };
 
-// Returns `record`, but with the stored values of a user wherever there are any. Adds no other stored fields,
-// so that the hash of the password never gets into an answer.
+// Returns the fields of `record`, each with the user's stored value from `kept` if there is one. Leaves out
+// all other fields of `kept`, so that the hash of the password never gets into an answer.
 Record withStoredValues(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)

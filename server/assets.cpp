@@ -17,8 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The types of files that clients can download from a story's folder. They don't get any others, such as
-// scripts, because these contain the story's solution.
+// The types of files that clients can download from a story's folder. Clients must not get other files,
+// because the story's scripts contain its solution.
 constexpr struct {
     std::string_view ending, type;
 } TYPES[] = {{".png", "image/png"}, {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"},
@@ -35,12 +35,12 @@ constexpr struct {
 constexpr std::string_view STORIES = "assets/stories/";
 
 // Returns a digest of a picture or sound (`made`) and of the drawing or recipe from which it was made
-// (`source`). The digest is stored at the end of the file, where other programs ignore it. It reveals whether
-// the file is damaged, and whether the source has changed since.
+// (`source`). The server stores the digest at the end of the file, where other programs ignore it. With the
+// digest, the server can later find out whether the file is damaged, and whether the source has changed.
 std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source), made); }
 
-// Returns the picture or sound that is stored in `file`. Empty if there is none, if it is damaged, or if
-// `source` has changed since it was made.
+// Returns the picture or sound that is stored in `file`. Empty if there is no such file, if the file is
+// damaged, or if `source` has changed since the file was made.
 std::string storedResult(const std::string& source, const fs::path& file) {
     constexpr size_t DIGEST = 40;
     std::string made = plainFile(file).value_or("");
@@ -51,17 +51,17 @@ std::string storedResult(const std::string& source, const fs::path& file) {
     return made;
 }
 
-// Returns the file that `path` names in a folder. Empty if the path leads out of the folder, for example by a
-// link.
+// Returns the file that `path` names in a folder. Empty if the path leads out of the folder, for example
+// through a symbolic link.
 fs::path fileInside(const fs::path& folder, const fs::path& path) {
     fs::path root = fs::weakly_canonical(folder), file = fs::weakly_canonical(root / path);
     bool isInside = std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first == root.end();
     return isInside ? file : fs::path();
 }
 
-// Draws a picture and returns it as a PNG file. If that takes too long, returns the message about it. The
-// caller stores this message in place of the picture, so that the next start of the server doesn't try the
-// drawing again.
+// Draws a picture and returns it as a PNG file. If the drawing takes too long, returns the error message
+// instead. The caller stores this message like a picture, so that the server doesn't try the same drawing
+// again after its next start.
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
@@ -69,8 +69,8 @@ std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return mistake.what();
 }
 
-// Deletes pictures that earlier versions of the server have left. They stored one for each version of a
-// drawing, named after the drawing's digest.
+// Deletes the pictures that earlier versions of the server have stored in this folder. This version never
+// reads them. Their names are digests with 40 hexadecimal digits.
 void removeOldPictures(const fs::path& folder) {
     std::error_code isGone;
     for (fs::directory_iterator kept(folder, isGone), end; kept != end; kept.increment(isGone)) {
@@ -80,8 +80,8 @@ void removeOldPictures(const fs::path& folder) {
     }
 }
 
-// How much slower this machine may be than the one on which the author has checked a story. Drawings get that
-// much more time here.
+// How many times longer a drawing is allowed to take on this server than when the author checks the story,
+// because the server's machine may be slower.
 constexpr int TIMES_SLOWER = 3;
 
 // The files that the server makes from another file of the story: pictures from SVG files, and sounds from
@@ -94,9 +94,10 @@ Assets::Assets(std::string storiesFolder, std::string finishedFolder)
     : storiesFolder(std::move(storiesFolder)),
       finishedFolder(std::move(finishedFolder)),
       painters(TIMES_SLOWER * Painters::mostSeconds) {
-    std::error_code ignored; // without the folder, pictures are drawn again for each request
-    // Start some painters (the processes that draw) if the folder is new. Then this is the first start, and
-    // the hub will soon ask for the covers of all stories at once.
+    // Go on if the folder can't be created: pictures and sounds are then made again for each request.
+    std::error_code ignored;
+    // If the folder is new, start some painters, the processes that draw pictures. The hub will soon ask for
+    // the covers of all stories at once, and none of them has been drawn yet.
     if (fs::create_directories(this->finishedFolder, ignored)) painters.getReady();
     removeOldPictures(this->finishedFolder);
 }
@@ -141,8 +142,8 @@ std::string Assets::makeSound(const std::string& recipe) const {
 std::string Assets::loadOrMake(const fs::path& name, const std::string& source) const {
     const fs::path kept = finishedFolder / name;
     std::string bytes = storedResult(source, kept);
-    // The stored file may be a message of an earlier version of the server: that the drawing took too long.
-    // That version gave drawings less time, so try the drawing again.
+    // The file may contain only the message that the drawing took too long. If this message names the shorter
+    // time limit of an earlier version of the server, try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);

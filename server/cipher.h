@@ -1,5 +1,4 @@
-// The secrets that the server shares with its clients, and the function that reads requests which are
-// encrypted with them.
+// The secrets that the server shares with the game, and a function that decrypts the game's requests.
 #pragma once
 
 #include "platform/codecs.h"
@@ -10,14 +9,14 @@ namespace server {
 
 struct Cipher {
     std::string key;           // 112 hexadecimal digits
-    std::array<int, 4> shifts; // by how much characters are shifted in scrambled texts
+    std::array<int, 4> shifts; // by how much the game shifts the characters of a text to scramble it
 };
 
-// Reads the secrets from a file. If there is no such file, makes new secrets and a file that only its owner
-// can read.
+// Reads the secrets from a file. If the file doesn't exist, creates it with new secrets, so that only its
+// owner can read it.
 Cipher loadOrCreateCipher(const std::string& file);
 
-// Returns the variables of a request from its body. If `mustBeEncrypted` is false, the body may also be
+// Returns the variables in the body of a request. If `mustBeEncrypted` is false, the body may also be
 // unencrypted. Throws a std::exception if the body is damaged or forged.
 FormVariables readRequest(const std::string& body, const Cipher& cipher, bool mustBeEncrypted);
 

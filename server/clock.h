@@ -12,7 +12,7 @@ namespace server {
 // and in the messages to the game.
 std::string timeNow();
 // Converts a time from UTC to the time zone of this machine, because the game shows times exactly as it gets
-// them. Returns a text that isn't a time unchanged.
+// them. If `time` isn't a valid time, returns it unchanged.
 std::string toLocalTime(const std::string& time);
 // The time of something that hasn't happened yet.
 constexpr const char* NO_TIME = "0000-00-00 00:00:00";

@@ -46,7 +46,8 @@ std::string diskErrorText(sqlite3* connection) {
 } // namespace
 
 Database::Database(const std::string& file) : file(file) {
-    // Create the file so that only its owner can read it. SQLite would let everybody on this machine read it.
+    // Create the file before SQLite does, so that only its owner can read it. A file that SQLite creates can
+    // be read by everybody on this machine.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
@@ -166,13 +167,13 @@ std::string Database::idOf(std::string_view story, std::string_view kind, std::s
     auto known = find();
     if (known.empty() && beforeNewID) {
         beforeNewID();
-        known = find(); // another story may have given it an id meanwhile
+        known = find(); // while `beforeNewID` waited, another thread may have created the id
     }
     if (!known.empty()) return known[0][0];
 
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
-    // Skip this id: on a dark map, the game never reveals a door that has it.
+    // Never use this id, because the game never reveals a door with this id on a dark map.
     if (id == "5512") id = newNumber(series);
     run("INSERT INTO ids VALUES (?, ?, ?, ?)", {story, kind, name, id});
     return id;

@@ -37,7 +37,7 @@ class NotSaved : public std::runtime_error {
 // and is reported on the terminal once.
 class Database {
 public:
-    // If `file` is empty, the database is temporary and disappears at its end.
+    // If `file` is empty, the data is temporary: it is lost when this object is destroyed.
     explicit Database(const std::string& file);
     ~Database();
     Database(const Database&) = delete;
@@ -54,28 +54,28 @@ public:
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
-    // Replaces one user by another in all records of a kind, both as the owner and in the fields. If both
-    // users have a record with the same key, only that of the new owner stays.
+    // Replaces the user `from` by the user `to` in all records of a kind, both as the owner and in the
+    // fields. If both users have a record with the same key, only the record of `to` stays.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". No number is returned twice.
     std::string newNumber(std::string_view series);
-    // Returns the id of a thing in a story, and gives it one if it has none yet. `name` is what the story's
-    // author calls the thing. The id never changes, whatever the author adds or removes.
+    // Returns the id of a thing in a story. Creates the id if the thing has none yet. `name` is what the
+    // story's author calls the thing. The id never changes, whatever the author adds or removes.
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
-    // Returns the ids under which plays of a story are saved: that of the author's version, and that of the
-    // published one.
+    // Returns the ids that the plays of a story can have as their `caseID`: the id of the author's version of
+    // the story, and the id of the published version if there is one.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
-    // `idOf` calls this function, if one is set, before it gives an id to a new thing. When several stories
-    // are read at the same time, the function makes each thread wait, so that the ids are given in the order
-    // of the stories.
+    // A function that `idOf` calls before it creates a new id. When several threads read stories at the same
+    // time, this function waits until all earlier stories are read. So the new ids don't depend on which
+    // thread is faster.
     static inline thread_local std::function<void()> beforeNewID;
 
 private:
     friend class DatabaseTransaction;
     using Columns = std::vector<std::string>;
     std::vector<Columns> run(const char* sql, std::initializer_list<std::string_view> values = {});
-    // Returns the records that a query finds. The query's columns must be fields, kind, owner and key.
+    // Returns the records that a query finds. The query must select `fields, kind, owner, key` in this order.
     Rows records(const char* sql, std::initializer_list<std::string_view> values);
     [[noreturn]] void raise() const;
 
@@ -85,7 +85,7 @@ private:
     // The prepared statements. Their keys are the addresses of the SQL texts, so `run` can only be called
     // with string literals.
     std::map<const char*, sqlite3_stmt*> statements;
-    std::set<std::string> damaged; // those that have been reported
+    std::set<std::string> damaged; // damaged records that were already reported on the terminal
 };
 
 // Changes that are saved together or not at all: without `commit`, the destructor undoes them. Only one

@@ -61,8 +61,8 @@ std::string jsonOf(const Sections& sections) {
     rapidjson::StringBuffer text;
     Writer writer(text);
     writer.StartObject();
-    // The name of the object that is being written. Its lists follow each other, because `sections` is sorted
-    // by name. Empty for lists that are in no object.
+    // The name of the object that is being written, or empty for lists that belong to no object. `sections`
+    // is sorted by name, so all lists of an object follow each other.
     std::string open;
     for (const auto& [name, rows] : sections) {
         size_t dot = name.find('.');

@@ -1,5 +1,4 @@
-// Converts records to JSON and back. The database stores records as JSON, and the answers to the game contain
-// them in that form.
+// Converts records to JSON and back. The database and the server's answers contain records as JSON.
 #pragma once
 
 #include "server/database.h"
@@ -8,20 +7,20 @@ namespace server {
 
 bool isUtf8(const std::string& text);
 
-// Marks a value that is JSON already. All other values are written as texts: {"entityType", "3"} becomes
-// "entityType":"3", but {"=entityType", "3"} becomes "entityType":3.
+// The first character in the name of a value that is JSON already. All other values are written as texts:
+// {"entityType", "3"} becomes "entityType":"3", but {"=entityType", "3"} becomes "entityType":3.
 constexpr char AS_JSON = '=';
 
 // Return JSON for an answer: an object for a record, and a list of objects for several rows. They throw
 // std::invalid_argument if a text isn't UTF-8.
 std::string jsonOf(const Record& record);
 std::string jsonOf(const Rows& rows);
-// Returns a JSON list of texts, each of which contains the JSON of a row: ["{\"userID\":\"1\"}"]. Some
-// answers need this form.
+// Returns a JSON list of texts, each of which contains the JSON of a row: ["{\"userID\":\"1\"}"]. The game
+// expects some answers in this form.
 std::string jsonTextsOf(const Rows& rows);
 
-// Returns JSON for the database. Every value becomes a text, even if its name begins with "=", because some
-// names come from clients.
+// Returns JSON for the database. Unlike `jsonOf`, this writes every value as a text, even if its name begins
+// with `AS_JSON`: some names come from clients, which could otherwise put broken JSON into the database.
 std::string storedJsonOf(const Record& record);
 // Returns the record from the JSON of `storedJsonOf`. Throws std::invalid_argument if the JSON isn't an
 // object that contains only texts.

@@ -12,13 +12,14 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr size_t MOST_OF_HEAD = 64 * 1024;
-// How many connections can be open at once without having sent a valid request. A game opens about 80
-// connections.
+// The largest number of open connections that haven't sent a valid request yet. A single game opens about 80
+// connections at once, so this limit must be higher.
 constexpr size_t MOST_STRANGERS = 200;
 
 // Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
-// browser can send requests to this port, but the browser's headers reveal it: "Sec-Fetch-Site" and "Origin"
-// tell where the page is from, and "Host" under which name it has found this machine.
+// browser can send requests to this port, but the browser adds headers that reveal such a page.
+// "Sec-Fetch-Site" and "Origin" tell which website the page belongs to. "Host" is the server's name in the
+// address that the page has called: a hostile website can make a name of its own point to this machine.
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;
@@ -29,10 +30,10 @@ bool isFromElsewhere(const httplib::Request& request) {
 }
 
 // Returns whether a request looks like those of the game and of the order page: a GET without a body, or a
-// POST with a web form that tells its length.
+// POST with a web form whose length is in the header.
 bool isUsual(const httplib::Request& request) {
-    // Refuse requests for parts of a file. If a request asked for many parts of a picture, the library would
-    // need as much memory as for that many pictures.
+    // Refuse requests for parts of a file. One request can ask for many parts, each as large as the whole
+    // file, and the library would hold all of them in memory.
     if (request.has_header("Range")) return false;
     const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
     const bool hasLength = request.has_header("Content-Length");
@@ -54,9 +55,9 @@ public:
     bool is_writable() const override { return true; }
     socket_t socket() const override { return handle; }
 
-    // Prepares for the next request. Returns false if there can't be one, because the connection is over. A
-    // client that has sent a valid request before can begin the next one at any time, but must then finish it
-    // within `patience`. For other clients this time begins at once.
+    // Prepares for the next request, which must be complete within `patience`. Returns false if the
+    // connection has ended. If the client has sent a valid request before (`isKnown`), this function first
+    // waits, without a limit, until the next request begins. For other clients the time starts at once.
     bool awaitRequest(bool isKnown) {
         if (isOver) return false;
         if (isKnown && at == filled) waitForBytes(-1);
@@ -105,7 +106,7 @@ private:
 };
 
 // Gives each connection a thread of its own. If the system can't start another thread, the next connection
-// waits until one has ended. `shutdown` waits for all threads.
+// waits until a thread has ended. `shutdown` waits until all threads have ended.
 class Threads : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> work) override {
@@ -157,12 +158,13 @@ void Listener::start(int wantedPort) {
     else if (wantedPort <= 65535 && bind_to_port("127.0.0.1", wantedPort))
         port = wantedPort;
     if (port <= 0) throw std::runtime_error("Port " + std::to_string(wantedPort) + " cannot be used.");
-    // Let more connections wait until they are accepted. The library lets only five wait, and any other
-    // client would have to try again after a second.
+    // Let more connections wait until they are accepted. The library lets only five wait, and a client that
+    // finds the queue full tries again only after a second.
     ::listen(listening, SOMAXCONN);
 
     thread = beginThread([this] { listen_after_bind(); });
-    while (!is_running()) std::this_thread::yield(); // because `stop` does nothing before the server runs
+    // Wait until the server runs, because `stop` does nothing before that.
+    while (!is_running()) std::this_thread::yield();
 }
 
 void Listener::end() {
@@ -175,8 +177,8 @@ void Listener::end() {
     if (thread.joinable()) thread.join();
 }
 
-// Returns whether the client can still send data on this connection. It can't if it has left, or if `end` has
-// closed that direction.
+// Returns whether the client can still send data on this connection. It can't if it has closed the
+// connection, or if the server has closed the connection for reading.
 bool Listener::isAwaited() {
     pollfd line{client, POLLRDHUP, 0};
     return poll(&line, 1, 0) == 0;
@@ -211,8 +213,8 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::lock_guard lock(mutex);
         std::erase(strangers, socket);
     };
-    // Close the connection after a request that was refused, or that the library can't read. Its body is
-    // still unread, and would be taken for the next request.
+    // Close the connection after a request that was refused or that the library can't read. The body of this
+    // request is still unread, and the library would take it for the next request.
     try {
         while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
                process_request(connection, false, closed, judge)) {

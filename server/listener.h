@@ -1,9 +1,10 @@
-// `Listener` accepts connections from clients on this machine. Each connection has a thread of its own and
-// stays open until the client or the server ends it. So no client has to wait for another one.
+// `Listener` accepts connections from clients on this machine. Each connection has a thread of its own, so
+// that a slow client doesn't keep the others waiting. A connection stays open until the client or the server
+// ends it.
 //
-// Requests from other web pages in the player's browser are refused before their bodies are read. A new
+// Requests from web pages other than the server's own are refused before their bodies are read. A new
 // connection has to send a valid request within some seconds, or it is closed. If too many connections
-// haven't sent one yet, the oldest of them is closed at once.
+// haven't sent a valid request yet, the oldest of them is closed at once.
 #pragma once
 
 #include <chrono>
@@ -22,11 +23,11 @@ public:
     // Starts to accept connections, on another thread. If `wantedPort` is 0, takes any free port. Throws
     // std::runtime_error if the port can't be used.
     void start(int wantedPort);
-    // Ends the server. Requests that have arrived are still answered, but clients that don't read their
-    // answers within `lastMoment` are cut off.
+    // Ends the server. Requests that have already arrived are still answered, but clients that haven't read
+    // their answers after `lastMoment` are cut off.
     void end();
-    // Returns whether the client still waits for the answer on which this thread works. False also if the
-    // server is ending. Always true on threads that answer no request.
+    // Returns whether the client still waits for the answer that this thread prepares. Also returns false
+    // when the server is ending. Always returns true on threads that don't answer a request.
     static bool isAwaited();
 
     // The longest body of a request, in bytes. A single text can have at most 64 KB (calls/calls.cpp), but
@@ -34,21 +35,23 @@ public:
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;
-    // How long a client may take to send a request. For a new connection, this time begins when it opens.
+    // How long a client may take to send a whole request. For the first request on a connection, this time
+    // begins when the connection opens. For later ones, it begins with the first byte of the request.
     std::chrono::milliseconds patience{10'000};
-    // How long `end` waits until clients have read their answers.
+    // How long `end` waits for clients to read their answers.
     static inline std::chrono::milliseconds lastMoment{1000};
 
 private:
     bool process_and_close_socket(socket_t socket) override;
-    // Closes all connections. `how` says in which directions, as for the system's function shutdown().
+    // Closes all connections for reading, for writing or for both. `how` has the same values as for the
+    // system's function shutdown().
     void closeAll(int how);
 
     std::thread thread;
     std::mutex mutex;
     std::set<socket_t> connections;
-    std::deque<socket_t> strangers; // without a valid request so far, the oldest first
-    std::optional<int> ending;      // in which directions `end` has closed all connections; unset before
+    std::deque<socket_t> strangers; // connections without a valid request so far, the oldest first
+    std::optional<int> ending;      // `how` of the last `closeAll`; unset until the server ends
     std::condition_variable oneClosed;
 };
 

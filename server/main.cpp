@@ -1,5 +1,6 @@
-// The story server as a program of its own. To use it, start the game with the server's address. With
-// --check=FOLDER, the program looks for mistakes in stories instead, for their authors.
+// The story server as a program of its own. To play with it, start the game with the settings `server`,
+// `cipherKey` and `shiftTable` (src/core/settings.cpp). With --check=FOLDER, this program starts no server,
+// but lists the mistakes in stories for their authors.
 #include "platform/log.h"
 #include "server/stories/painters.h"
 #include "server/stories/stories.h"
@@ -36,7 +37,7 @@ server::Options readArguments(int count, char** arguments) {
 }
 
 // Checks a story, or all stories of a folder, and returns the program's exit code. `checkStories` prints the
-// mistakes itself. This function adds which stories have none.
+// mistakes, so this function only prints which stories have none.
 int check(const std::string& folder) {
     const server::Stories checked = server::checkStories(folder);
     for (const server::Story& story : checked.stories)
@@ -52,7 +53,7 @@ int main(int count, char** arguments) try {
     server::runIfHelper(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 
-    // Block the signals that end the program before any other thread starts. Otherwise another thread could
+    // Before any other thread starts, block the signals that end the program. Otherwise another thread could
     // get them, and `sigwait` below would miss them.
     sigset_t endings;
     sigemptyset(&endings);

@@ -7,16 +7,17 @@ namespace server {
 
 namespace {
 
-// The kinds of records that a guest takes along to an account: all that belong to a user, except those that
-// describe the user. Records that belong to a play, a cart or an order don't need to change.
+// The kinds of records that move from the guest to the account: everything that the guest owns. Records that
+// only describe the guest, such as the settings, aren't moved. Records that belong to a play, a cart or an
+// order don't need to change, because the play, cart or order keeps its number.
 constexpr const char* BELONGINGS[] = {
     "play",       "savedPlay", "lastPlayed", "sleuth", "sleuthAttributes",
     "furnishing", "placement", "right",      "gift",   "wish",
     "cart",       "order",     "code",
 };
 
-// Gives the account the copies of stories that the guest could give away. If both have bought the same story,
-// the account can also give away the guest's own copy, as after a second order.
+// Gives the account all copies of stories that the guest could give away. If both have the same story, the
+// account also gets the guest's own copy to give away, because one player needs only one copy.
 void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))
@@ -26,7 +27,8 @@ void mergeStories(Database& database, const std::string& guestID, const std::str
     database.removeAll("gift", guestID);
 }
 
-// Removes the guest's furnishings that the account has too, so that none is in the office twice.
+// Removes from the guest's office each furnishing that the account has too. Otherwise the furnishing would be
+// in the account's office twice.
 void removeDuplicateFurnishings(Database& database, const std::string& guestID,
                                 const std::string& accountID) {
     for (Record& furnishing : database.all("furnishing", guestID))

@@ -6,7 +6,7 @@
 namespace server {
 
 // Gives the guest's plays, detectives, orders and everything else to the account. The guest's session stays
-// valid, so that the game can log in again if it has missed the answer.
+// valid: if the game misses the answer to the login, it can send the login again in this session.
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID);
 
 } // namespace server

@@ -50,7 +50,8 @@ constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all 
 <span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Geh zurück zum Spiel.</span></p>
 )";
 
-// Shown on an earlier page of an order if the cart has been ordered again since then, with other lines.
+// The text for a page whose order has changed since the page was created, because the player has changed the
+// cart and ordered it again.
 constexpr const char* OUTDATED =
     R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
 <span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>
@@ -77,8 +78,8 @@ std::string tableOf(const std::vector<Line>& lines) {
            "</td></tr>\n</table>\n";
 }
 
-// Gives the buyer what has been ordered. One copy of each story is for the buyer, unless they have the story
-// already. The others are to give away.
+// Gives the buyer what has been ordered. The buyer keeps one copy of each story, unless they have the story
+// already, and can give all other copies away.
 void deliver(Database& database, const std::string& userID, const std::vector<Line>& lines) {
     for (const Line& line : lines)
         if (!line.isTip())
@@ -93,7 +94,8 @@ std::string refusalFor(const std::string& reasonID) {
            german.at(reasonID) + "</span></p>\n";
 }
 
-// Does what the form asks for, and returns the page that shows the order afterwards.
+// Confirms or cancels the order if `form` says that the player has pressed a button. Then returns the page
+// that shows the order, or nothing if there is no page with this code.
 std::optional<std::string> pageAfter(std::string_view form, Database& database, std::string_view code,
                                      const std::string& refusal = {}) {
     DatabaseTransaction changes(database);
@@ -112,15 +114,17 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
         if (status == ORDER_DONE) {
             order["dateCompleted"] = timeNow();
-            saveLines(database, order["cartID"], lines); // the receipt shows them
+            // Save the lines again for the receipt: `linesToPay` may have left out copies that the player no
+            // longer needs.
+            saveLines(database, order["cartID"], lines);
             if (order.contains("madeOf")) takeOutOfCart(database, order, lines);
             deliver(database, userID, lines);
         }
         database.save("order", userID, orderID, order);
         changes.commit();
     }
-    // After a click the browser shows the top of the page. So put the result above the lines, of which there
-    // may be many.
+    // Put the result above the lines of the order. After a click the browser shows the top of the page, so
+    // the player wouldn't see a result that stands below many lines.
     const std::string outcome =
         status == ORDER_DONE ? DONE : refusal + (status == ORDER_CANCELLED ? CANCELLED : "");
     return TOP + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : BUTTONS) + "</body>\n</html>\n";
@@ -128,8 +132,8 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
 
 } // namespace
 
-// Stores only a digest of the code that is part of the page's address, so that nobody can open the page with
-// what is in the database.
+// Puts a random code into the page's address, but stores only a digest of the code. So somebody who reads the
+// database still can't open the page.
 std::string newOrderPage(Database& database, const Record& order) {
     const std::string code = toHex(randomBytes(32));
     database.save("code", sha1(code), "",

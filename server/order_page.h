@@ -7,14 +7,14 @@
 
 namespace server {
 
-constexpr const char* ORDER_PAGES = "order/"; // the path of order pages on the server, before the code
+constexpr const char* ORDER_PAGES = "order/"; // the path of an order page is this and the page's code
 
-// Creates a page for an order and returns its path. Earlier pages of the order can still be opened.
+// Creates a page for an order and returns the page's path. Earlier pages of the order can still be opened.
 std::string newOrderPage(Database& database, const Record& order);
 
-// Does what the player has asked for with a button, and returns the page as HTML. `form` is the body of the
-// POST request that the button sends, and empty if the page is only opened. Returns nothing if there is no
-// page with this code.
+// Returns the order's page as HTML, or nothing if there is no page with this code. If the player has pressed
+// a button on the page, this first confirms or cancels the order: `form` is the body of the POST request that
+// the button has sent. `form` is empty if the page is only opened.
 std::optional<std::string> orderPage(Database& database, std::string_view code, std::string_view form);
 
 } // namespace server

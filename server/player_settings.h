@@ -1,21 +1,22 @@
-// The settings that a player can change in the game, each with its names in the calls between game and
-// server. The game has its own list of them in src/account/player_settings.h.
+// The settings that the server stores for each player. A setting has several names, because the game's
+// requests, the answers and the user's data use different ones. The game has a table of its own in
+// src/account/player_settings.h.
 #pragma once
 
 namespace server {
 
 struct PlayerSetting {
-    const char *variable, *kept; // names in the request that saves it, and in the user's data
+    const char *variable, *kept; // names in the request that saves the setting, and in the user's data
     int initial, most;           // value for a new player, and largest value; the smallest is 0
-    const char* answered = kept; // name in the answer to the request that saves it
+    const char* answered = kept; // name in the answer to the request that saves the setting
 };
 
 inline constexpr PlayerSetting playerSettings[] = {
     {"inputNeighbourhoodFilterState", "showNeighbourhoods", 1, 1},
     {"inputToolTipsState", "showTooltips", 1, 1, "showToolTips"},
     {"inputMaximizeDisplay", "maximizeDisplay", 0, 1},
-    // New players get the largest markers on maps, which a finger can hit. With the automatic size, markers
-    // are easily overlooked.
+    // New players get the largest markers on maps, because a finger can hit them. Players easily overlook
+    // markers of the automatic size (0).
     {"inputLocMarkerSize", "locMarkerSize", 5, 5},
     {"inputShowScripts", "showScripts", 0, 1},
     {"inputLargeText", "large_text", 0, 1, "largeText"},

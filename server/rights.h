@@ -1,6 +1,6 @@
-// The rights of users to stories. For each story that a user has bought or been given, the database has a
-// record of the kind "right". This record is also the row that the game gets. Users with a saved play count
-// as owners too: the story was free when they began.
+// Which stories a user owns. For each story that a user has bought or been given, the database has a record
+// of the kind "right". The game gets these records as rows. A user with a saved play owns the play's story
+// even without a record, because the story was free when the play began.
 #pragma once
 
 #include "server/database.h"
@@ -8,10 +8,9 @@
 namespace server {
 
 bool hasRight(Database& database, std::string_view userID, std::string_view storyID);
-// Returns the right of a user who has bought the story.
+// Returns the record that makes the user an owner of the story, but doesn't save it.
 Record rightOn(const std::string& storyID, const std::string& userID);
-// Makes the user an owner of the story, after an order, a gift or the use of a key. Returns false and changes
-// nothing if the user has the story already.
+// Makes the user an owner of the story. Returns false and changes nothing if the user owns the story already.
 bool giveStory(Database& database, const std::string& userID, const std::string& storyID);
 
 constexpr const char *RIGHT_ON_A_STORY = "0", *PURCHASER = "5";

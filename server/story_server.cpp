@@ -26,8 +26,8 @@ std::string pathInside(const std::string& folder, const std::string& path) {
     return path.starts_with(folder) ? path.substr(folder.size()) : "";
 }
 
-// Creates the folder for the server's data if there is none, so that only its owner can look into it. Returns
-// `folder`.
+// Creates the folder for the server's data if it doesn't exist yet. Only the user who runs the server can
+// open the new folder. Returns `folder`.
 const std::string& createDataFolder(const std::string& folder) {
     const auto path = std::filesystem::absolute(folder + "/").lexically_normal();
     std::filesystem::create_directories(path.parent_path().parent_path());
@@ -36,8 +36,8 @@ const std::string& createDataFolder(const std::string& folder) {
     return folder;
 }
 
-// Locks the data folder while a server starts. Several servers can share the folder, and the first one makes
-// the files that the others read.
+// Lets only one server at a time start with the same data folder. Several servers can share the folder, and
+// the first one creates the files that the others read.
 struct StartLock {
     explicit StartLock(const std::string& folder) : handle(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
         flock(handle, LOCK_EX);
@@ -79,11 +79,12 @@ struct StoryServer::Impl {
     Assets assets;
     std::mutex databaseMutex;
 
-    // The fields from here on are also used by the threads of tests, so `mutex` protects them.
+    // `mutex` protects the fields from here to `wantedAnswersChanged`, because several threads use them:
+    // those of the connections, and those of tests.
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
-    // The variables of each request, by operation.
+    // The variables of all requests, by the names of their operations.
     std::map<std::string, std::vector<std::map<std::string, std::string>>> requests;
     std::map<std::string, WantedAnswer> wantedAnswers;
     std::condition_variable wantedAnswersChanged;
@@ -161,7 +162,7 @@ void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& re
     }
 }
 
-// Notes a request for the tests and for the log. Returns how a test wants it to be answered.
+// Writes a request to the log, and stores it for tests. Returns how a test wants the request to be answered.
 WantedAnswer StoryServer::Impl::recordRequest(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {
@@ -179,8 +180,8 @@ void StoryServer::Impl::setWantedAnswer(const std::string& operation, WantedAnsw
     wantedAnswersChanged.notify_all();
 }
 
-// Sends a picture or a sound. The path begins with two slashes after "/server", because the game joins the
-// server's address, which ends with a slash, and the asset's path, which begins with one.
+// Sends a picture or a sound. Its address has two slashes after "/server": the game joins the server's
+// address, which ends with a slash, and a path that begins with one.
 void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Response& response) {
     try {
         if (auto asset = assets.find(pathInside(BASE + "/", http.path))) {
@@ -195,7 +196,8 @@ void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Respons
     }
 }
 
-// Answers a request for the page of an order. Returns false if the request is for something else.
+// Answers a request for the web page of an order. Returns false if the request is for something else, which
+// the caller then has to answer.
 bool StoryServer::Impl::sendOrderPage(const httplib::Request& http, httplib::Response& response,
                                       const std::string& form) {
     if (!http.path.starts_with(BASE + ORDER_PAGES)) return false;

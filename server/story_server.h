@@ -1,6 +1,6 @@
-// The story server: it answers the game's calls, stores accounts and saved plays, and offers the stories of a
-// folder. It runs as long as the `StoryServer` exists, inside the game, in a test or alone (main.cpp). Each
-// connection has a thread of its own, but only one call at a time uses the database.
+// The story server: it answers the game's calls, stores accounts and saved plays, and offers the stories in a
+// folder. The server runs as long as its `StoryServer` exists: inside the game, in a test, or as a program of
+// its own (main.cpp). Each connection has a thread of its own, but only one call at a time uses the database.
 #pragma once
 
 #include "platform/codecs.h"
@@ -14,20 +14,21 @@ namespace server {
 
 struct Options {
     std::string dataFolder;    // for accounts, plays and the server's secrets; created if it doesn't exist
-    std::string storiesFolder; // with the stories as their authors write them
-    // A file that gets a line with the name of the operation for each request. Empty for no log.
+    std::string storiesFolder; // has a folder for each story, with the files that its author has written
+    // The log, to which the server adds a line for each request: the name of the requested operation. Empty
+    // for no log.
     std::string requestLog;
     int port = 0; // 0 means any free port
 
     // The secrets that the server shares with its clients: the key for encrypted requests, which has 112
-    // hexadecimal digits, and the numbers by which the characters of scrambled texts are shifted. If they are
-    // unset, the server makes its own at the first start and stores them in the data folder.
+    // hexadecimal digits, and the numbers by which the characters of scrambled texts are shifted. If a secret
+    // is unset, the server makes its own at the first start and stores it in the data folder.
     std::string cipherKey;
     std::array<int, 4> shiftTable{};
     bool cipherEnabled = true; // if false, requests can also be unencrypted
 
     bool keepsRequests = false; // for tests: stores all requests for `received` and `requests`
-    // For benchmarks: how much later each answer comes, as if the server were far away.
+    // For benchmarks: by how much the server delays each answer, as if it were far away.
     std::chrono::milliseconds delay{0};
 };
 
@@ -49,12 +50,12 @@ public:
     std::vector<std::string> received() const;
     // Returns the variables of each request for an operation, by their names. Needs `keepsRequests`.
     std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
-    // Change how an operation is answered from now on: `fail` lets its requests fail, `answerWith` sends
-    // these variables, and `hold` sends no answer until `release`.
+    // Change how requests for an operation are answered from now on: `fail` lets them fail, `answerWith`
+    // sends `variables`, and `hold` sends no answer until `release` is called.
     void fail(const std::string& operation);
     void answerWith(const std::string& operation, FormVariables variables);
     void hold(const std::string& operation);
-    // Answers the operation normally again, and sends the answers that `hold` has kept back.
+    // Lets the operation be answered normally again, and sends the answers that `hold` has kept back.
     void release(const std::string& operation);
 
 private:

@@ -1,6 +1,6 @@
-// Answers the calls that register a user, log in, and change an account. This server sends no e-mails, so an
-// account can be used at once. Logins by a social network are refused, because the server can't check that an
-// account there is really the user's.
+// Answers the calls that register users, log them in, and change their accounts. A new account can be used at
+// once: this server sends no e-mails, so nobody has to confirm an address. The server refuses logins with an
+// account of a social network, because it can't check whose account that is.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
@@ -19,7 +19,7 @@ bool isAddress(const std::string& text) {
 }
 
 FormVariables checkRegister(const Request& request) {
-    // Remove blanks at the ends: phones add one after a word.
+    // Remove blanks at the ends, because phones add a blank after a word.
     const std::string username(trimmed(request["username"])), email(trimmed(request["email"])),
         password = request["password"];
     if (isBlank(username)) throw Refused(reason::NO_USER_NAME);
@@ -70,7 +70,8 @@ std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
     const std::string known = accountOf(request.database, userID)["email"];
-    // Succeed if the address has been changed already: the game may have missed the answer, and asks again.
+    // Succeed if the account has this address already: the game may have missed the answer to its first
+    // request, and sent the request again.
     if (email == known) return "emailSuccess";
     if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
@@ -92,7 +93,7 @@ std::string updatePassword(const Request& request) {
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
     changePassword(request.database, request["userID"], password);
-    // End the sessions of anybody who has logged in with the old password.
+    // End all other sessions, because somebody else may have logged in with the old password.
     endOtherSessions(request.database, request["userID"], request["accessToken"]);
     return "passwordSuccess";
 }

@@ -1,5 +1,5 @@
-// Answers the calls for analytics, the reports that the game sends about how people play. The game sorts each
-// report into a tree of categories, which it downloads first.
+// Answers the calls for analytics. The game reports how people play, and puts each report into a category.
+// The categories form a tree, which the game downloads first.
 #include "server/calls/calls.h"
 #include "server/json.h"
 
@@ -79,7 +79,7 @@ constexpr Operation operations[] = {
     {"analyticsphp/Init/AnalyticFamiliesInit.php", "getFamilyRecords", Session::none, getFamilyRecords},
     {"analyticsphp/Init/AnalyticGenusesInit.php", "getGenusRecords", Session::none, getGenusRecords},
     {"analyticsphp/Init/AnalyticSpeciesInit.php", "getSpeciesRecords", Session::none, getSpeciesRecords},
-    // This call needs no session, because the game also reports errors that happen before it has one.
+    // This call needs no session, because the game also reports errors that happen before it has a session.
     {"analyticsphp/new/newAnalyticData.php", "newAnalyticData", Session::none, newAnalyticData},
 };
 

@@ -29,13 +29,14 @@ std::span<const Operation> allOperations() {
 
 FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 
-// Returns whether the answer is a JSON document. The document is then the only variable, and has no name.
+// Returns whether the answer is a JSON document. Such an answer has only one variable, without a name.
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 namespace {
 
-// The longest text that a request can have, in bytes. What the game saves must not be too long, because the
-// game downloads it again later. The texts that scripts pass to commands have the same limit.
+// The most bytes that a variable of a request can have. What the game saves must not be too long, because the
+// game downloads it again later. In the game, scripts have the same limit for the texts that they pass to
+// commands.
 constexpr size_t LONGEST_TEXT = 64 << 10;
 
 FormVariables runOperation(const Request& request, std::span<const Operation> operations) {

@@ -1,7 +1,7 @@
-// The calls that the server answers. The game sends each call to a script, such as "login/loginClicked.php",
-// with the call's name in the variable `systemCall`. The functions that answer the calls are in the other
-// files of this folder. Each of these files ends with a list of its calls, and lists.inc has the names of all
-// lists.
+// The calls that the server answers. The game sends each call to the path of a script, such as
+// "login/loginClicked.php", with the name of the call in the variable `systemCall`. The functions that answer
+// the calls are in the other files of this folder. Each file with such functions also has a list of its
+// calls, and lists.inc has the names of all these lists.
 #pragma once
 
 #include "platform/codecs.h"
@@ -21,7 +21,7 @@ struct Request {
     FormVariables variables;
     std::string serverAddress; // for example "http://127.0.0.1:4000/server/"
 
-    // Returns the variable with this name. Empty if the request doesn't have it.
+    // Returns the value of a variable. Empty if the request doesn't have this variable.
     std::string operator[](std::string_view name) const;
 };
 
@@ -30,17 +30,18 @@ enum class Session { none, user };
 struct Operation {
     std::string_view script, name;
     Session session;
-    // Returns the variables of the answer. If `result` and `message` are missing, they are sent as 1 and an
-    // empty text. Throws `Refused` if the client can't have what it wants. After any exception, all changes
-    // to the database are undone.
+    // Returns the variables of the answer. If `result` or `message` is missing, the server adds a result of 1
+    // or an empty message. Throws `Refused` if the client can't have what it wants. After any exception, the
+    // server undoes what the function has changed in the database.
     FormVariables (*answer)(const Request& request);
 };
 
 class Refused : public std::runtime_error {
 public:
     // Thrown by the functions that answer calls, to refuse a request. `message` is an id from reasons.h, or
-    // plain English if players never read it. The game tells some refusals apart by `result`. `variables` are
-    // sent with the refusal, because the game needs them in every answer to some calls.
+    // plain English if players never read it. `result` is a number by which the game recognises some reasons.
+    // `variables` are added to the answer, because after some calls the game needs them even if the request
+    // is refused.
     explicit Refused(const std::string& message, int result = 0, FormVariables variables = {})
         : std::runtime_error(message),
           result(result),
@@ -49,12 +50,11 @@ public:
     FormVariables variables;
 };
 
-// Returns an answer that is a JSON document instead of variables. It is sent compressed.
+// Returns an answer that is a JSON document instead of variables. The server compresses such answers.
 FormVariables documentOf(std::string json);
 bool isDocument(const FormVariables& answer);
 
-// Returns the answer to a request, with its result and message. Throws nothing: if something fails, the
-// answer says so.
+// Returns the answer to a request. Never throws an exception: if something fails, the answer says so.
 FormVariables answerTo(const Request& request, std::span<const Operation> operations);
 
 // Prints an unexpected error on the terminal, and returns the id of the text that tells the player about it.

@@ -29,8 +29,9 @@ struct Ending {
     std::string textID = "0", words; // "0" if there is no ending
 };
 
-// Returns the ending that a play has reached, with its text in the given language. The text gets an id of its
-// own, because players also read it outside of the story, in their detective's career.
+// Returns the ending that a play has reached, with its text in the given language. Players also read this
+// text in their detective's career, where the ids of the story's texts aren't valid. So the text has another
+// id there.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;

@@ -6,8 +6,8 @@
 
 namespace server {
 
-// Returns a row for each story that one of the user's own detectives has finished. If the detective has
-// finished it several times, the row is about the first play.
+// Returns a row for each story that one of the user's own detectives has finished. If a detective has
+// finished a story several times, the row is about the first time.
 Rows careersOf(const Request& request, const Rows& savedPlays);
 // Returns the texts of the endings in the user's careers, by their ids. The game doesn't get the texts of
 // other endings, because they would give away solutions.

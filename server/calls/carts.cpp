@@ -20,7 +20,7 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Returns the line that a request names. The cart may not have it yet.
+// Returns a line with the story or tip that a request names. The cart may not have such a line yet.
 Line lineNamed(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
@@ -46,8 +46,8 @@ long long centsOfTip(const Request& request, const std::string& tipID) {
     throw Refused("There is no such tip.");
 }
 
-// Returns "1" if the buyer wants to give away all copies in a line, and otherwise "0". Buyers who have the
-// story already can only give it away.
+// Returns "1" if all copies in a line are gifts, and otherwise "0". Buyers who have the story already can
+// only buy gifts.
 std::string giftFlagOf(const Request& request, const Line& line) {
     const bool isGift = request["inputIsGift"] == "1" ||
                         (!line.isTip() && hasRight(request.database, request["userID"], line.storyID));
@@ -109,8 +109,8 @@ FormVariables editCartItem(const Request& request) {
     return answerWith(lines, line);
 }
 
-// Removes a line from a cart. Succeeds even if the line is gone already, because the game asks again if it
-// has missed the answer.
+// Removes a line from a cart. Succeeds even if the line is gone already: the game may have missed the answer
+// to its first request, and sent the request again.
 FormVariables deleteCartItemRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
     Lines lines = linesOfCart(request, cartID);
@@ -209,15 +209,15 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
-// Returns the user's carts for the catalogue. Leaves out empty carts, because the game opens the last cart
-// that it gets.
+// Returns the user's carts for the catalogue. Leaves out empty carts: the game opens the last cart that it
+// gets, and the player has no use for an empty one.
 Rows cartsOf(const Request& request) {
     Rows carts;
     for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
-        // Name the cart's order only if it still has the same lines. If the cart has changed since then, the
-        // player has to order it again.
+        // Name the order of a cart only if the order still has the same lines as the cart. Otherwise the
+        // player has to order the cart again.
         auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;

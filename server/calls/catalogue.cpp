@@ -13,8 +13,8 @@ namespace server {
 
 namespace {
 
-// Returns the user's rights to stories, as rows for the game. Users with a saved play have a right to the
-// story even if it costs something now: it was free when their play began.
+// Returns the user's rights to stories, as rows for the game. Users with a saved play have a right to its
+// story even if the story costs something now, because it was free when the play began.
 Rows rightsOf(const Request& request) {
     const std::string userID = request["userID"];
     Rows rights = request.database.all("right", userID);
@@ -27,8 +27,8 @@ Rows rightsOf(const Request& request) {
     return rights;
 }
 
-// Returns the user's saved plays. Leaves out those without a detective, which can't be continued because
-// something went wrong at their start.
+// Returns the user's saved plays. Leaves out plays that no detective has joined: something went wrong when
+// they began, so they can't be continued.
 Rows playsOf(const Request& request) {
     std::set<std::string> joined;
     for (Record& row : request.database.all("savedPlay", request["userID"]))
@@ -45,8 +45,7 @@ Rows playsOf(const Request& request) {
 
 Rows noneOf(const Request&) { return {}; }
 
-// The parts of the catalogue that are different for each user. `Tables` has the parts that are the same for
-// all.
+// The parts of the catalogue that are different for each user. `Tables` has all other parts.
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);
@@ -54,26 +53,27 @@ constexpr struct {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
     {"Sleuth.SleuthArray", sleuthsOf},
     {"Sleuth.SleuthAttributes", sleuthAttributesOf},
-    {"UserPortraitPack", noneOf}, // portraits aren't sold here
+    {"UserPortraitPack", noneOf}, // this server sells no portraits
     {"Carts", cartsOf},
     {"CartItems", cartLinesOf},
     {"Wishlists", wishesOf},
     {"Gifts", giftsOf},
 };
 
-// Returns when the user last played each story. The keys are the ids of the versions that were played.
+// Returns when the user last played each story, by the story's id. The author's version of a story and the
+// published version have different ids, and so separate times.
 Record lastPlayed(const Rows& savedPlays) {
     Record times;
     for (const Record& row : savedPlays) {
-        if (row.at("active") != "1") continue; // its play was deleted
+        if (row.at("active") != "1") continue; // the play was deleted
         std::string& time = times[row.at("caseId")];
         time = std::max(time, row.at("lastLoginDate"));
     }
     return times;
 }
 
-// Returns the catalogue: everything that the hub needs to know about stories and the user. The function has
-// the name by which the game asks for it.
+// Returns the catalogue: everything that the hub needs to know about stories and the user. The function has a
+// strange name because the game sends this name to request the catalogue.
 FormVariables Rk7WmPx3bNe9(const Request& request) {
     Sections sections = request.tables.sections;
     const Rows& savedPlays = sections["SleuthInstances"] = savedPlaysOf(request);
@@ -82,8 +82,8 @@ FormVariables Rk7WmPx3bNe9(const Request& request) {
     for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
     for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
-    // Add the user's rights at the end of the document. Unlike the other parts, they are a text that contains
-    // JSON.
+    // Add the user's rights as the last part of the document. The game expects them as a text that contains
+    // JSON, and not as a list like the other parts.
     std::string document = jsonOf(sections);
     document.back() = ',';
     return documentOf(document + jsonOf(Record{{"CasePermissions", jsonOf(rightsOf(request))}}).substr(1));
@@ -93,7 +93,8 @@ FormVariables casePermissionsGrab(const Request& request) {
     return {{"permissionsArray", jsonOf(rightsOf(request))}};
 }
 
-// Returns the stories that a user has written, by the ids under which they are played.
+// Returns the ids of the stories that a user has written. For a published story, this is the id of the
+// published version.
 FormVariables casesGrab(const Request& request) {
     Rows rows;
     for (const Record& author : request.tables.sections.at("Cases.authorNameArray"))

@@ -1,5 +1,5 @@
-// Answers the calls about the furniture in a user's office. Users get it from stories, as a reward for an
-// ending.
+// Answers the calls about the furniture in a user's office. Users get furniture as a reward when they reach
+// certain endings of stories.
 #include "server/calls/plays.h"
 #include "server/json.h"
 
@@ -10,10 +10,10 @@ namespace server {
 
 namespace {
 
-// The kind of record that says that a user has a furnishing. The key is the furnishing's id.
+// Records of this kind say which furnishings a user has. Their key is the furnishing's id.
 constexpr auto FURNISHING = "furnishing";
-// The kind of record that says where a furnishing is in the user's office. The record is the row that the
-// game gets, and has a number of its own as the key.
+// Records of this kind say where the furnishings are in the user's office. The game gets these records as
+// rows. Their key is a number, the `furnishingplacementid`.
 constexpr auto PLACEMENT = "placement";
 
 bool isReward(const Request& request, const std::string& furnishingID) {
@@ -24,7 +24,7 @@ bool isReward(const Request& request, const std::string& furnishingID) {
     return false;
 }
 
-// Gives the user a furnishing. A user who earns the same one again keeps only the first.
+// Gives the user a furnishing. Does nothing if the user has this furnishing already.
 FormVariables createSleuthFurnishing(const Request& request) {
     const std::string userID = request["userID"], id = request["furnishingID"];
     if (!isReward(request, id)) throw Refused("No story gives this furnishing.");
@@ -44,8 +44,8 @@ bool isRealNumber(const std::string& text) {
     return error == std::errc() && end == text.data() + text.size() && std::isfinite(number);
 }
 
-// Moves a furnishing in the user's office. Any slot is accepted, because this server has no offices and so no
-// list of their slots.
+// Moves a furnishing in the user's office. Accepts any slot (a place for one furnishing), because the server
+// has no list of the slots.
 FormVariables updateFurnishing(const Request& request) {
     const std::string userID = request["userID"], number = request["furnishingPlacementID"];
     auto placement = request.database.find(PLACEMENT, userID, number);

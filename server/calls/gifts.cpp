@@ -1,5 +1,5 @@
-// Answers the calls with which users get a story without an order, as a gift from a friend or for a key, and
-// the calls that change a wishlist.
+// Answers the calls that give somebody a story without an order: as a gift to a friend, or in exchange for a
+// key. Also answers the calls that change a wishlist.
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
 #include "server/calls/relations.h"
@@ -22,9 +22,9 @@ FormVariables giftStory(const Request& request) {
     const int copies = giftCopies(request.database, userID, storyID);
     const FormVariables unchanged = {{"newGiftNumber", std::to_string(copies)}};
     if (!areFriends(request.database, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
-    // First check whether the friend has the story, and only then the number of copies. If the player has
-    // given away the last copy and presses the button again, the answer is that the friend has the story, and
-    // not that there is no copy.
+    // Check first whether the friend has the story, and only then whether a copy is left. If the player has
+    // given away the last copy and presses the button again, the answer must be that the friend has the
+    // story, and not that no copy is left.
     if (hasRight(request.database, friendID, storyID))
         throw Refused("Your friend has this story already.", FRIEND_HAS_IT, unchanged);
     if (copies == 0) throw Refused(reason::NO_COPY, 0, unchanged);
@@ -33,8 +33,8 @@ FormVariables giftStory(const Request& request) {
     return {{"newGiftNumber", std::to_string(copies - 1)}};
 }
 
-// Gives the user a story in exchange for a key. Any story costs one key. This server never gives keys to
-// users.
+// Gives the user a story in exchange for one key, whatever the story costs. So far no user has a key, because
+// nothing on this server gives keys to users.
 FormVariables purchaseACaseNow(const Request& request) {
     const std::string userID = request["userID"];
     Record settings = settingsOf(request.database, userID);

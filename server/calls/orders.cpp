@@ -1,5 +1,5 @@
 // Answers the calls about orders. The game turns a cart into an order, gets the address of the web page on
-// which the player confirms it, and then asks for the result.
+// which the player confirms the order, and then asks whether the player has done so.
 #include "server/calls/reasons.h"
 #include "server/calls/shop.h"
 #include "server/clock.h"
@@ -17,7 +17,7 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
     return *order;
 }
 
-// Returns an order as the game gets it, without the two fields that name carts.
+// Returns an order as a row for the game. Leaves out `cartID` and `madeOf`, which only the server needs.
 Record rowOf(Database& database, Record order) {
     if (isNeedless(database, order)) order["status"] = ORDER_CANCELLED;
     const auto lines = linesOf(database, order["cartID"]);
@@ -40,9 +40,9 @@ Record newOrder(const Request& request, const Record& cart) {
             {"dateCompleted", ""}};
 }
 
-// Turns a cart into an order. If the cart has an order that isn't done, for example because the answer was
-// lost or the player has cancelled the order, the cart gets no second one. The existing order then gets the
-// lines that the cart has now.
+// Turns a cart into an order. If the cart already has an order that isn't done, puts the cart's lines into
+// this order and starts it again. This happens, for example, if the game has missed the answer to its first
+// request, or if the player has cancelled the order.
 FormVariables cartToTransaction(const Request& request) try {
     Database& database = request.database;
     const std::string userID = request["userID"];
@@ -72,8 +72,8 @@ FormVariables transACTIONinit(const Request& request) {
     return {{"transactionInfo", jsonOf(Record{{"approvalurl", address}})}};
 }
 
-// Tells the game what has become of an order: the result is 1 if it is done, 2 if it was cancelled or isn't
-// needed any more, and 0 if the player hasn't decided yet. If there is no such order, the result is -1.
+// Tells the game what has become of an order. The result is 1 if the order is done, 2 if it was cancelled or
+// isn't needed any more, and 0 if the player hasn't decided yet. If there is no such order, the result is -1.
 FormVariables transACTIONcheckz(const Request& request) {
     const Record order = orderNamed(request, "transactionID", -1);
     if (isNeedless(request.database, order)) throw Refused(reason::NOTHING_TO_PAY, 2);

@@ -9,13 +9,12 @@ namespace server {
 
 namespace {
 
-// The values of a play that the game saves one at a time. `name` says in the request which value it is, and
-// `key` is the value's name in the saved play's row.
+// The values of a play that the game saves one at a time. `name` is what the request calls the value, and
+// `key` is the value's key in the play's record.
 constexpr struct {
     std::string_view name, key;
 } savedValues[] = {
-    // The states of the story's own hooks, which say which script runs next at each of them, and then the
-    // play's theme.
+    // For each of the story's own hooks: the id of the script that runs next at this hook.
     {"currentintrostate", "currentIntroState"},
     {"currentmovestate", "currentMoveState"},
     {"currentsolutionstate", "currentSolutionState"},
@@ -69,17 +68,20 @@ constexpr struct {
     {"currentgethintstate", "currentGetHintStateID"},
     {"currentprepeoplerelstate", "currentOpenPeopleRelationsStateID"},
     {"currentpostpeoplerelstate", "currentClosePeopleRelationsStateID"},
+    // The id of the play's theme.
     {"currentcasetheme", "currentcasethemeid"},
-    // How much of a conversation the game shows. `hideFlags` has everything else that can be hidden.
+    // How much of a conversation the game shows. The other parts of the screen that a play can hide are in
+    // `hideFlags`.
     {"talk_state", "showHideTalkState"},
 };
 
-// How many hooks a story has. `savedValues` begins with them, in the order of their numbers.
+// How many hooks belong to the story itself. They come first in `savedValues`, and the number of a hook is
+// its index there.
 constexpr int HOOK_COUNT = 53;
 static_assert(savedValues[HOOK_COUNT].name == "currentcasetheme");
 
-// Returns the values with which a play begins. A new play hides what its story hides, and its hooks have no
-// states before the game saves them.
+// Returns the values with which a play begins. The story's settings say which parts of the screen are hidden.
+// The values for the story's hooks are missing until the game saves them.
 Record newPlay(const Story& story) {
     Record play;
     for (const auto& value : std::span(savedValues).subspan(HOOK_COUNT)) play.emplace(value.key, "0");
@@ -143,8 +145,8 @@ FormVariables endCaseInstance(const Request& request) {
     return {};
 }
 
-// Deletes a play. Succeeds also if the play is deleted already, because the game may ask once for each sleuth
-// of the party.
+// Deletes a play. Succeeds also if the play was deleted before, because the game may send this call once for
+// each sleuth of the play.
 FormVariables deleteSavedGame(const Request& request) {
     if (!deletePlay(request, request["caseInstanceID"])) throw Refused(reason::NO_PLAY);
     return {};
@@ -201,8 +203,9 @@ void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // Take missing states from the story, but only if the play has started. In a new play the game sets the
-    // states itself. Until then they are "0", which tells the game that the intro hasn't run.
+    // If the play has no script saved for a hook, or one that the author has removed, use the script with
+    // which the hook begins in the story. But before a play has started, a missing script becomes "0", which
+    // tells the game that the intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");

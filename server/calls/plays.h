@@ -1,30 +1,34 @@
-// Saved plays. A play is one run through a story. It belongs to a user, and is stored as a record of the kind
-// "play" with its number as the key. Calls that change a value of the play add it to this record.
+// Finds, saves and deletes plays. A play is one run through a story. The database has a record of the kind
+// "play" for each play, with the user as the owner and the play's number as the key. This record has the
+// values that belong to the play as a whole, such as its ending. What happens to people and things is in
+// other records, which play/play.h explains.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// Return the play with this number, or the one that the request names as `caseInstanceID`. They throw
-// `Refused` if it isn't a play of the user, or if it was deleted.
+// Return the record of the play with this number, or of the play that the request names as `caseInstanceID`.
+// Throw `Refused` if the user has no such play, or has deleted it.
 Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
-// Deletes a play, except for its own record and those of its sleuths: a sleuth's career needs them. Does
-// nothing if the play is deleted already. Returns false if the user never had it.
+// Deletes a play. Keeps the play's own record and those of its sleuths, because deleted plays still count for
+// the career of a sleuth. Returns false if the user never had this play, and true if it was deleted before.
 bool deletePlay(const Request& request, const std::string& number);
 // Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);
-// Throws `Refused` unless the sleuth belongs to the story, or is the user's own and hasn't been deleted.
+// Throws `Refused` if the sleuth can't take part in a play of the story. The story's own sleuths can, and so
+// can those that the user has created and not deleted.
 void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
-// Changes a play's record so that it fits the story, which the author may have changed since: corrects the
-// introduction, and gives each of the story's own hooks a state.
+// Corrects a play's record if the author has changed the story since the record was saved. Resets an
+// introduction that the story no longer has. Also makes sure that the record says for each of the story's own
+// hooks which script runs next.
 void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 
-// Returns everything that is stored about the user's plays: a row for each sleuth of each play. Deleted plays
-// are included.
+// Returns a row for each sleuth of each play that the user has saved, in the form in which the game gets it.
+// Includes deleted plays.
 Rows savedPlaysOf(const Request& request);
 
 } // namespace server

@@ -1,13 +1,13 @@
-// The reasons for which the server refuses what a player wants. Each is the id of a text in assets/texts/,
-// because a request doesn't say in which language the player reads it. Refusals that players never read are
-// written in plain English where they are thrown.
+// The reasons that a player can read when the server refuses a request. Each reason is the id of a text in
+// assets/texts/, so that the game can show it in the player's language. Refusals that players never read have
+// no id: their English text is in the code that throws them.
 #pragma once
 
 namespace server::reason {
 
-// `NOT_SAVED` means that the disk is full or can't be written, so what the game wanted to save is lost. The
-// game recognises this id and `STALE_SESSION`, and always tells the player, even if it doesn't wait for the
-// answer.
+// `STALE_SESSION` means that the user's session isn't valid, and `NOT_SAVED` that the disk is full or can't
+// be written. In both cases the server can't save anything. So the game looks for these two ids in every
+// answer, and warns the player during a play.
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.

@@ -1,5 +1,6 @@
-// Answers the calls about friendships and blocks, and about the rights that users could offer each other.
-// Each call counts as one from the session's user, even if it names somebody else as the sender.
+// Answers the calls about friendships and blocks between users, and about rights that users offer each other,
+// which this server doesn't support. The sender of a call is always the session's user, even if the request
+// names somebody else.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
@@ -14,7 +15,7 @@ bool isFriendship(const Record& relation) {
     return relation.at("relationTypeID") == FRIENDSHIP && relation.at("accepted") == "1";
 }
 
-// Returns a refusal with an empty list of relations, because the game can't go on without a list.
+// Returns a refusal with an empty list of relations. Without a list, the game would raise an error.
 Refused refusal(const std::string& message) { return Refused(message, 0, {{"userRelations", "[]"}}); }
 
 const std::string& otherOf(const Request& request, const Record& relation) {
@@ -67,7 +68,8 @@ FormVariables editUserRelation(const Request& request) {
 
 FormVariables blockUserRelation(const Request& request) {
     Record relation = namedRelation(request);
-    // Refuse to block anybody but friends: when a block ends, it becomes a friendship.
+    // Let users block only their friends: when a block ends, the two users are always friends. Otherwise a
+    // stranger could become a friend without having agreed.
     if (!isFriendship(relation)) throw refusal("Only a friend can be blocked.");
     relation["userTargetID"] = otherOf(request, relation);
     relation["userSourceID"] = request["userID"];

@@ -1,6 +1,6 @@
 // Answers the calls about the sleuths of a user's plays. Each sleuth in each play has a record of the kind
-// "savedPlay", with a number of its own as the key. What all sleuths of a play share is in the record of the
-// play.
+// "savedPlay", with a number of its own as the key. Values that all sleuths of a play share are in the play's
+// record (plays.h).
 #include "server/calls/plays.h"
 #include "server/json.h"
 
@@ -8,7 +8,8 @@ namespace server {
 
 namespace {
 
-// The fields that a saved play has in both answers of this file. Only the catalogue has all fields.
+// The fields of a sleuth's row that `createSleuthInstance` and `grabAccountSleuthInstance` both send to the
+// game. Only the catalogue has the complete rows.
 constexpr std::string_view commonFields[] = {"sleuthInstanceID",
                                              "sleuthId",
                                              "userId",
@@ -34,9 +35,9 @@ constexpr std::string_view commonFields[] = {"sleuthInstanceID",
                                              "vehicleId",
                                              "conversationSmallTalkId",
                                              "conversationTopicTalkId"};
-// The fields besides `commonFields` in the answer for a sleuth that has just joined a play.
+// The fields that `createSleuthInstance` sends besides `commonFields`.
 constexpr std::string_view newSleuthFields[] = {"scriptName", "maxCarry"};
-// The fields besides `commonFields` in the answer with all saved plays of a user.
+// The fields that `grabAccountSleuthInstance` sends besides `commonFields`.
 constexpr std::string_view savedPlayFields[] = {"caseInstanceId",
                                                 "caseId",
                                                 "active",
@@ -76,8 +77,8 @@ FormVariables createSleuthInstance(const Request& request) {
     row["lastLoginDate"] = timeNow();
     row["maxCarry"] = row["maxCarryAdjust"] = "0";
     row["scriptName"] = own ? own->at("name") : story.content.sleuthNames.at(request["sleuthId"]);
-    // Unlock the player's own detective. The game sends it as locked, and the story's scripts can't unlock
-    // it, because their author doesn't know its name.
+    // Unlock a detective that the player has created. The game sends this detective as locked, and the
+    // story's scripts can't unlock it later, because the author of the story doesn't know its name.
     if (own) row["isUnlocked"] = "1";
     request.database.save("savedPlay", request["userID"], number, row);
     row["lastLoginDate"] = toLocalTime(row["lastLoginDate"]);
@@ -89,8 +90,8 @@ FormVariables updateSaveGame(const Request& request) {
     Record play = playOf(request);
     if (!row || (*row)["caseInstanceId"] != play["caseInstanceID"])
         throw Refused("The play has no such sleuth.");
-    // Don't save the request's `active`, which says whether the player can choose this sleuth and is 0 during
-    // a new play. The row's `active` is something else: whether the play can be continued.
+    // Don't save the request's `active`, because it has another meaning than the row's `active`. In the
+    // request it says whether the sleuth can be played, and in the row whether the play can be continued.
     (*row)["locationId"] = request["sleuthLocationID"];
     (*row)["isUnlocked"] = request["isUnlocked"];
     (*row)["isHidden"] = request["isHidden"];
@@ -127,7 +128,8 @@ Rows savedPlaysOf(const Request& request) {
         if (!kept) continue; // the play's record is damaged
         Record play = *kept;
         adaptToStory(request, play);
-        // Move the sleuth to the story's starting place if the author has removed the place where they were.
+        // If the author has removed the sleuth's location from the story, move the sleuth to the location
+        // where the story begins.
         const Story* story = request.tables.stories.find(play["caseID"]);
         if (story && !story->content.has(Kind::LOCATION, row["locationId"]))
             row["locationId"] = story->settings.at("startingLocation");

@@ -1,24 +1,24 @@
-// The shop: carts, orders, gifts and wishes. It takes no money. Players confirm their orders on a web page of
-// this server, which says so (order_page.h). The shop stores these records:
+// The shop: carts, orders, gifts and wishes. Players confirm an order on a web page of this server
+// (order_page.h), but they never pay, because the shop takes no money. It stores these kinds of records:
 //
-//     kind     owner                  key
-//     cart     a user                 the cart's number
-//     line     a cart or an order     the line's place, from 1
-//     order    a user                 the order's number
-//     code     a digest of the code   none; the record says which order a web page is about
-//     gift     a user                 the story; the record says how many copies the user can give away
-//     wish     a user                 the story
+//     kind     owner                       key                   what the record is
+//     cart     the user                    the cart's number     a cart
+//     line     the cart's number           the line's number     a story or a tip in the cart
+//     order    the user                    the order's number    an order
+//     code     a digest of a random code   none                  the order that a web page shows
+//     gift     the user                    the story's id        the copies that the user can give away
+//     wish     the user                    the story's id        a story on the user's wishlist
 //
-// A cart stays until its order is done. The lines of an order are a copy of the cart's, and belong to the
-// order's `cartID`.
+// The address of an order's web page contains the random code, so that only the buyer can open the page. An
+// order has its own copy of the cart's lines. The owner of these lines is the order's `cartID`, which is not
+// the number of the player's cart. The player's cart keeps its lines until the order is done.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// Returns the story that has `storyID` as its `id`, and not as its `revisionID`. Throws `Refused` if the
-// store doesn't have it.
+// Returns the story whose `id` (not `revisionID`) is `storyID`. Throws `Refused` if there is none.
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 
 // A line of a cart or an order: copies of a story, or a tip for the story's author.
@@ -32,8 +32,8 @@ struct Line {
     bool operator==(const Line&) const = default;
 };
 std::vector<Line> linesOf(Database& database, std::string_view cartID);
-// Returns the lines of a cart that the user still has to pay. If the user has got a story in the meantime,
-// their own copy of it is left out, but not the copies to give away.
+// Returns the lines of a cart that the user still has to order. Leaves out the user's own copy of a story
+// that the user has got in the meantime. The other copies in the line are then marked as gifts.
 std::vector<Line> linesToPay(Database& database, const std::string& userID, std::string_view cartID);
 void saveLines(Database& database, const std::string& cartID, const std::vector<Line>& lines);
 // Return a price in dollars, such as "1.99".
@@ -43,13 +43,14 @@ std::string totalOf(const std::vector<Line>& lines);
 // Returns the cart that the request names as `inputCartID`. Throws `Refused` if it isn't a cart of the user.
 Record cartOf(const Request& request);
 
-// Returns the order that was made from this cart and isn't done yet, if there is one.
+// Returns the order that was made from this cart, even if the player has cancelled the order. Empty if there
+// is none, or if the order is done.
 std::optional<Record> waitingOrderOf(Database& database, const std::string& userID,
                                      const std::string& cartID);
-// Returns whether an order has become unnecessary, because the buyer has got everything in it some other way,
-// for example by a second order.
+// Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
+// other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Once an order is done, removes what was ordered from the cart.
+// Removes the ordered copies and tips (`paid`) from the player's cart. Call this when the order is done.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

@@ -1,7 +1,7 @@
-// Answers the calls about detectives. Each of a player's own detectives is a record of the kind "sleuth",
-// which is also the row that the game gets. The levels of their attributes are in other records,
-// "sleuthAttributes", because a play can also change the attributes of a story's detective, who has no other
-// record.
+// Answers the calls about detectives. The database has a record of the kind "sleuth" for each detective that
+// a player has created. The levels of the detective's attributes are in a record of the kind
+// "sleuthAttributes". A detective that belongs to a story has no "sleuth" record, but gets a
+// "sleuthAttributes" record when a play changes the levels.
 #include "server/calls/sleuths.h"
 #include "platform/text.h"
 #include "server/accounts.h"
@@ -16,9 +16,9 @@ namespace server {
 
 namespace {
 
-// Returns the id of the first gender or profession that has the same name as the one with this `id`. The
-// tables repeat a name for each time period, but a detective can play stories of any period. Scripts look for
-// the first row with the name, so new detectives get its id.
+// Returns the id of the first row that has the same name as the row with this `id`. The tables of genders and
+// professions repeat their names for each time period. When a script names a gender or a profession, it gets
+// the first row with this name. So new detectives must have the id of that row.
 std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;
@@ -95,8 +95,9 @@ FormVariables createSleuth(const Request& request) {
     return {};
 }
 
-// Deletes a detective. The record stays, because saved plays refer to it, but the game doesn't show it any
-// more. Also deletes the plays of this detective: the game asks for that too, but may be closed before.
+// Deletes a detective and their plays. The detective's record is only marked as inactive, because the records
+// of the plays still refer to it. The game also sends a call to delete each play, but the player may close
+// the game before that.
 FormVariables deleteCreateSleuth(const Request& request) {
     auto sleuth = request.database.find("sleuth", request["userID"], request["sleuthID"]);
     if (!sleuth) throw Refused(reason::NO_SLEUTH);
@@ -129,8 +130,8 @@ FormVariables grabCaseSleuth(const Request& request) {
     Sections lists;
     if (const Story* story = request.tables.stories.find(request["ownerUserID"]))
         lists = story->content.sleuthsFor(story->playedID(), request["inputedLanguageID"]);
-    // Use the levels that scripts have changed. They count in every play of the story, because the call that
-    // saves them doesn't name a play.
+    // Replace the story's levels by those that scripts have changed in any play of the story. The server
+    // can't tell the plays apart, because the call that saves the levels doesn't name a play.
     for (Record& row : lists["CaseSleuthAttributes"])
         if (auto levels = request.database.find("sleuthAttributes", request["userID"], row["sleuthID"]);
             levels && levels->contains(row["attributeID"]))

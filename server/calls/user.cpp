@@ -50,7 +50,7 @@ FormVariables generateRandomNumber(const Request& request) {
 }
 
 constexpr Operation operations[] = {
-    // This call checks the session itself, because it answers to an invalid one with a result of its own.
+    // `userDataGrab` checks the session itself, because it has a special result for an invalid session.
     {"user/userDataGrab.php", "userDataGrab", Session::none, userDataGrab},
     {"user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate", Session::user, gameLastPlayedUpdate},
     {"utility/numberUtility.php", "generateRandomNumber", Session::none, generateRandomNumber},

@@ -10,8 +10,7 @@ namespace {
 
 constexpr struct {
     const char *flag, *field;
-    // Whether the search text must be the whole field. Otherwise people could find out an e-mail address
-    // letter by letter.
+    // Whether a search only finds the whole text of the field. Otherwise a part of the text is enough.
     bool isWhole;
 } searchedFields[] = {
     {"searchByUserName", "userName", false}, {"searchByFirstName", "firstName", false},
@@ -19,11 +18,11 @@ constexpr struct {
     {"searchByEmail", "email", true},
 };
 
-// Returns the users who match a search, sorted by their user names. Searches only what other users may know.
+// Returns the users who match a search, sorted by their user names. Searches only what other users may see.
 Rows matches(const Request& request) {
     if (!isAccount(request.database, request["userID"]))
         throw Refused("Guests can't search.", 0, {{"userCount", "0"}, {"users", "[]"}});
-    // Remove blanks at the ends: phones add one after a word.
+    // Remove blanks at both ends, because the keyboards of phones add a blank after a word.
     const std::string wanted = inSmallLetters(trimmed(request["userSearchText"]));
     Rows found;
     for (const Record& name : request.database.all("username")) {

@@ -1,7 +1,7 @@
-// What a story contains, in the form in which the game gets it: lists of rows, with ids in place of the names
-// that the author has given to things. `Manuscript` fills these lists when it reads the story's folder. From
-// them the server puts together the document that the game downloads for a play. It also uses them to check
-// and complete what a play saves.
+// What a story contains, as lists of rows for the game. The rows have ids in place of the names that the
+// author has given to things. `Manuscript` fills these lists when it reads the story's folder. The server
+// uses them to build the document that the game downloads for a play, and to check and complete what a play
+// saves.
 #pragma once
 
 #include "server/json.h"
@@ -19,7 +19,8 @@ struct Kind {
                          LOCATION_TYPE = 22, SLEUTH = 23, LOOK = 24, SMALL_TALK_RESPONSE = 26,
                          TOPIC_TALK_RESPONSE = 27, FLAG = 28, MEDIA = 29;
 
-    // Returns the kind under which a play saves such a thing. Topics are saved as items.
+    // Returns the kind under which a play saves things of the given kind. Topics are saved as items, and all
+    // other things under their own kind.
     static constexpr int inPlay(int kind) { return kind == TOPIC ? ITEM : kind; }
 };
 
@@ -28,54 +29,59 @@ const Rows& rowsOf(const Sections& sections, std::string_view name);
 
 class Content {
 public:
-    // Returns the lists of the story's document that are the same in every play. The texts are in the
-    // language `languageID` if the story has been translated into it, or else in the story's own. `caseID` is
-    // the id under which the story is played: some rows contain it.
+    // Returns those lists of the downloaded document that are the same in every play. The texts are in the
+    // language `languageID`, or in the story's own language if there is no translation. `caseID` is the id of
+    // the version that is played, the draft or the published one. Some rows contain this id.
     Sections sectionsFor(const std::string& caseID, const std::string& languageID) const;
 
     // The rows with which every play begins, for example one for each person with the place where they are.
-    // They have the same keys as in the document, but not the play's id yet. The lists are
-    // "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
+    // They have the same keys as in the downloaded document, but the play's id is still missing. The lists
+    // are "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
     // "RelationInstances", "NoteInstances", "ItemInstances", "ClueInstances", "MapInstances" and
-    // "CaseStateInstances". The last one has rows only for doors, hover spots, neighbourhoods and clues.
+    // "CaseStateInstances". "CaseStateInstances" has rows only for doors, hover spots, neighbourhoods and
+    // clues.
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. For a response in a conversation, `id` is the question id by which a play remembers that the
-    // player has chosen it.
+    // kind. A response in a conversation has an id only if the player can choose it just once. A play saves
+    // this id when the player has chosen the response.
     bool has(int kind, const std::string& id) const;
-    // Returns whether the story has a script with this id. Each state of a hook is a script of its own.
+    // Returns whether the story has a script with this id. A hook can have several scripts, one for each of
+    // its states, and each script has its own id.
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
-    // Return the id of the note above a note, and of the chapter that follows a chapter. "0" if there is
-    // none, or if the story doesn't have the given id.
+    // Return the id of a note's parent in the tree of notes, and of the chapter that follows a chapter. "0"
+    // if there is none, or if the story doesn't have the given id.
     std::string parentOfNote(const std::string& noteID) const;
     std::string chapterAfter(const std::string& chapterID) const;
-    // Returns the id of the state in which a hook begins, or "0" if it has no script. `kind` and `id` name
-    // the thing that has the hook, and `hook` is the hook's number.
+    // Returns the id of the script that a hook has in a new play, or "0" if the hook has no script. `kind`
+    // and `id` name the thing that has the hook, and `hook` is the hook's number.
     std::string startState(int kind, const std::string& id, int hook) const;
-    // Returns the rewards for an ending, as the game gets them. Instead of names and descriptions they have
-    // the ids of texts in the story's document.
+    // Returns the rewards for an ending, as rows for the game. Instead of names and descriptions, the rows
+    // have the ids of texts in the downloaded document.
     Rows rewardsOf(const std::string& endingID) const;
 
-    // Returns the story's own sleuths, as the four lists with which the server answers `grabCaseSleuth`.
+    // Returns the lists that describe the story's own sleuths, not the sleuths that players have created. The
+    // server sends these lists as its answer to the call `grabCaseSleuth`.
     Sections sleuthsFor(const std::string& caseID, const std::string& languageID) const;
 
     // `Manuscript` fills the fields below when it reads the story's folder.
 
-    // The lists that are the same in all languages. Their rows don't have the story's id yet, because the
-    // author's version and the published one have different ids. `sectionsFor` puts the id into each empty
-    // `caseID` and `sourceID`. `sleuthsFor` does the same in `sleuths`, also for `ownerUserID`.
+    // The lists that are the same in all languages. The story's id is still missing in their rows, because
+    // the draft and the published version have different ids. `sectionsFor` puts the id into each empty
+    // `caseID`, `sourceID` and `ownerUserID`.
     Sections sections;
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".
     std::map<std::string, Sections, std::less<>> textsByLanguage;
-    std::map<std::string, Sections, std::less<>> sleuths; // by language id, like `textsByLanguage`
+    // The lists that `sleuthsFor` returns, by language id like `textsByLanguage`. The story's id is still
+    // missing in their rows.
+    std::map<std::string, Sections, std::less<>> sleuths;
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
     // The ids that `startState` returns, by the kind and id of a thing and the number of its hook.
     std::map<std::tuple<int, std::string, int>, std::string> startStates;
-    Record sleuthNames;                  // what scripts call the story's sleuths, by their ids
-    std::map<std::string, Rows> rewards; // by the id of the ending
+    Record sleuthNames;                  // names of the story's sleuths in scripts, by sleuth id
+    std::map<std::string, Rows> rewards; // by ending id
 };
 
 } // namespace server

@@ -1,4 +1,4 @@
-// An `Entry` is a value from an author's Lua file that also knows its place in the file. For example,
+// An `Entry` is a value from an author's Lua file that can also tell on which line it is. For example,
 // `item["weight"].number(0)` returns the weight of an item, or 0 if the author has left it out. If the author
 // has written something else than a number, this throws a `Mistake` with the file, the line and the thing:
 //
@@ -14,8 +14,9 @@ namespace server {
 
 class Entry {
 public:
-    // Messages name the `thing` to which the value belongs, such as "the person "Ada Quill"". The value is
-    // between the two lines of `source`, or anywhere after the first if `lastLine` is 0.
+    // In messages, `thing` says what the value belongs to, for example: the person "Ada Quill". The value is
+    // somewhere from `firstLine` to `lastLine` in the file. If `lastLine` is 0, it can be anywhere from
+    // `firstLine` on.
     Entry(const Source& source, const LuaValue& value, std::string thing, int firstLine = 1,
           int lastLine = 0);
 
@@ -25,8 +26,8 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value with a more exact place for messages: `near` finds the next place in the file
-    // that has these words, and `nearLine` the next line that consists of them.
+    // Return the same value, but with a more exact line for messages: `near` takes the next line in the file
+    // that contains `words`, and `nearLine` the next line that contains nothing else.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
@@ -38,26 +39,26 @@ public:
     std::vector<std::pair<std::string, Entry>> fields() const;
 
     // Return the value as a text, a number and so on. Throw a `Mistake` if it is of another type. If the
-    // author has left the value out, these functions return `otherwise`, or throw a `Mistake` if there is no
-    // default.
+    // author has left the value out, these functions return `otherwise`, or throw a `Mistake` if `otherwise`
+    // is unset.
     std::string text(std::optional<std::string> otherwise = {}) const;
     double number(std::optional<double> otherwise = {}) const;
     int whole(std::optional<int> otherwise = {}) const;
     bool yes(bool otherwise = false) const;
     // Returns the index of the value in `words`, or 0 if the author has left the value out.
     int among(std::initializer_list<std::string_view> words) const;
-    // Returns the numbers in a list, which must have exactly `count` of them. `example` tells the author what
-    // is expected.
+    // Returns the numbers in a list. Throws a `Mistake` if there aren't exactly `count` of them. Its message
+    // ends with `example`, such as "{ width, height }".
     std::vector<double> numbers(size_t count, const std::string& example) const;
     // Returns the six digits of a colour such as "#C29D0F".
     std::string colour(const std::string& otherwise) const;
 
     // Throws a `Mistake` if a table has a key that isn't in `keys`, or more than `withoutKey` values without
-    // a key. Misspelt keys would be overlooked without this. The `keys` have blanks between them.
+    // a key. This finds keys that the author has misspelt. `keys` has blanks between the keys.
     void allowOnly(std::string_view keys, size_t withoutKey = 0) const;
-    // Return the value's place, such as "the-bell/people.lua:12", and the thing that it belongs to, such as
-    // "the person "Ada Quill"". The second is empty for story.lua.
+    // Returns the file and line of the value, such as "the-bell/people.lua:12".
     std::string place() const;
+    // Returns what the value belongs to, for example: the person "Ada Quill". Empty for values in story.lua.
     const std::string& owner() const { return thing; }
     [[noreturn]] void fail(const std::string& mistake) const;
     // Throws a `Mistake` that says what the value must be, such as: "price" is a number
@@ -71,19 +72,19 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // The words that lead to the value in the file, because Lua doesn't tell on which line a value is. When a
-    // message needs the line number, the words on each line of `trail` are searched from the place of the
-    // words before. Their first character says what they are: "=" for a key, "|" for a whole line, and a
-    // quotation mark for words that can be anywhere.
+    // The words that lead to the value in the file, in several pieces, each on its own line. Lua doesn't tell
+    // on which line a value is, so `line` searches the file for the first piece, from there on for the
+    // second, and so on. The last piece is where the value is. The first character of a piece says what to
+    // search for: "=" for a key, "|" for a whole line, and a quotation mark for any words.
     std::string trail;
 };
 
 std::string inQuotes(std::string_view words);
 // Splits a text at each `between`, and removes the white space at the ends of the pieces.
 std::vector<std::string> piecesOf(std::string_view text, char between);
-// Appends `words` to a text, with `between` before them unless the text is still empty.
+// Appends `words` to a text. Puts `between` before them, unless the text is still empty.
 void join(std::string& text, std::string_view between, std::string_view words);
-// Returns a number as the game's rows contain it: "12", "0.5", or "1" for true.
+// Returns a number as the game's rows contain it, such as "12" or "0.5". True becomes "1", and false "0".
 std::string digitsOf(double number);
 
 } // namespace server

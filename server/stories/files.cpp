@@ -39,8 +39,8 @@ std::pair<int, int> sizeOfPicture(const std::string& header) {
     return {picture.width, picture.height};
 }
 
-// Returns the width and height of a picture or drawing. Reads only the first 64 KB of the file, or 4 MB if
-// they don't contain the size.
+// Returns the width and height of a picture or drawing. Reads only the first 64 KB of the file, or the first
+// 4 MB if the size isn't in those 64 KB.
 std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t headerSize = 1 << 16) {
     // 4 MB are enough for photos that begin with a small copy of themselves, and for drawings that begin with
     // long comments.
@@ -55,8 +55,8 @@ std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t heade
     return sizeInHeader(path, LARGEST);
 }
 
-// Throws std::runtime_error if a picture's file is much larger than its pixels need: whatever else it
-// contains would only fill the memory.
+// Throws std::runtime_error if a picture's file is much larger than its pixels need, because the useless rest
+// of the file would only fill the memory.
 void refusePadded(size_t fileSize, std::pair<int, int> size) {
     const size_t most =
         Limits::BYTES_BESIDE_PIXELS + Limits::BYTES_OF_PIXEL * size_t(size.first) * size_t(size.second);
@@ -82,7 +82,8 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const pugi::xml_node first = drawing.document_element();
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
-    // Refuse a drawing without a size in pixels. Drawing programs often leave it out, or write "100%".
+    // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
+    // If `svg` ends before the first tag does, the size in it may be incomplete.
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
@@ -152,8 +153,8 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
     return "";
 }
 
-// Returns whether `file` belongs to something other than the thing called `name`: because one of the story's
-// texts mentions the file, or because it is named after another thing or look.
+// Returns whether `file` belongs to something other than the thing called `name`. This is the case if one of
+// the story's text files mentions `file`, or if `file` is named after another thing or look.
 bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {
@@ -171,7 +172,8 @@ bool Manuscript::belongsToAnother(const std::string& file, const std::string& na
 
 std::string Manuscript::pictureOf(const Entry& named, const std::string& likeName,
                                   const std::string& otherwise, std::string_view inside) const {
-    // Also look for .webp, .gif and .bmp files. The game can't show them, but their author should be told.
+    // Also look for .webp, .gif and .bmp files. The game can't show them, but then the author gets a message
+    // that says so.
     const std::string file =
         named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg", ".webp", ".gif", ".bmp"});
     if (file.empty()) return otherwise;
@@ -218,8 +220,8 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     } catch (const std::exception& refusal) {
         mistake = story.folder + "/" + file + ": " + refusal.what();
     }
-    // Don't count the time for reading whole files towards the story's time limit. The limit is there for
-    // starts of the server, and only a check reads whole files.
+    // Don't count the time for reading whole files towards the story's time limit. The limit keeps the start
+    // of the server short, and the server never reads whole files when it starts.
     if (readsWholeFiles) time.since += processorSeconds() - before;
     if (!mistake.empty()) throw Mistake(mistake);
     return size;
@@ -248,7 +250,7 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
         return size;
     }
     if (file.ends_with(".mp3.txt") && readsWholeFiles) {
-        // Make the remarks first, because `soundOf` may throw.
+        // Make the remarks for the author first, because `soundOf` may throw.
         remarkOnLines(file, overlookedIn);
         soundOf(contentOf(path));
     }

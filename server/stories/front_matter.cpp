@@ -1,5 +1,5 @@
-// Reads story.lua: what the store shows of a story, how a play of it begins, and the scripts of the story as
-// a whole.
+// Reads story.lua: what the store shows of a story, how a play of it begins, and the scripts that belong to
+// the whole story.
 #include "platform/log.h"
 #include "server/stories/script_check.h"
 #include "server/stories/thing_types/thing_types.h"
@@ -18,7 +18,8 @@ constexpr std::string_view KEYS =
     "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
     "maximumPlayers";
 
-// The keys of the story's hooks, in the order of their numbers.
+// The keys of the story's hooks. The number of a hook is its position in this list, and the game knows hooks
+// by these numbers.
 constexpr std::string_view HOOKS =
     "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation onInformationClosed "
     "onOffice onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes "
@@ -28,8 +29,8 @@ constexpr std::string_view HOOKS =
     "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
     "onRelations onRelationsClosed";
 
-// The units of the story's clock. The value of each is in the flag that is called `flag`, and the story's
-// settings have the id of this flag under `key`.
+// The units of the story's clock. Each unit has a flag, which is a number that scripts can read and change.
+// `flag` is the name of this flag, and `key` is the setting that contains the flag's id.
 constexpr struct {
     const char *flag, *key;
 } UNITS[] = {{"Year", "yearFlagID"},  {"Month", "monthFlagID"},    {"Day", "dayFlagID"},
@@ -129,8 +130,8 @@ void readParty(Manuscript& story, const Thing& front) {
                                  {"maximumPlayers", digitsOf(front["maximumPlayers"].whole(1))}});
 }
 
-// Returns the id of the thing that the author has named, or else of the first one of its type. Returns "0" if
-// there is none.
+// Returns the id of the thing that the author has named. If the author has left the name out, returns the id
+// of the first thing of the type `word`, or "0" if the story has none.
 std::string namedOrFirst(Manuscript& story, const Entry& name, std::string_view word) {
     const auto all = story.all(word);
     return name || all.empty() ? story.idOf(name, word) : all[0]->id;
@@ -173,8 +174,8 @@ void readFront(Manuscript& story, const Thing& front) {
         story.hook(front, key, key == "onMaySolve" ? "Effects.quizConditionsHaveBeenMet()" : "");
 }
 
-// Returns whether a line of story.lua says "draft = true". This searches the text, because Lua may not have
-// understood the file.
+// Returns whether a line of story.lua says "draft = true". Searches the text of the file, because Lua can't
+// run a file with a syntax error.
 bool saysDraft(std::string_view text) {
     constexpr std::string_view DRAFT = "draft";
     for (size_t start = 0, end; start < text.size(); start = end + 1) {
@@ -214,7 +215,8 @@ std::optional<Story> Manuscript::brokenDraft() const {
     } catch (const Mistake&) {
         shown.cover = NO_PICTURE;
     }
-    // List the mistakes as the description, without the name of the story's folder.
+    // Show the mistakes as the story's description. Leave out the name of the story's folder, with which each
+    // mistake begins.
     for (const std::string& mistake : mistakes)
         join(shown.description, "\n", mistake.substr(std::min(mistake.find('/') + 1, mistake.size())));
     return shown;

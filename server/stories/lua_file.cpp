@@ -22,8 +22,8 @@ public:
 private:
     const char* reasonToStop(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
-        // End the time for the whole story if this file alone has used a fifth of it. Something must be wrong
-        // then, because even long files take only a millisecond.
+        // If this file alone has used a fifth of the time for the whole story, stop reading the story.
+        // Something must be wrong with the file, because even long files take only a millisecond.
         if (processorSeconds() - since > ReadTimeLimit::most / 5) ReadTimeLimit::end();
         return ReadTimeLimit::isOver() ? ReadTimeLimit::TOO_LONG : nullptr;
     }
@@ -90,14 +90,15 @@ private:
 
     lua_State* lua;
     int depth = 0;
-    // A file can have 500,000 values, and `spaceLeft` counts how many more it can have. Every 64 bytes of
-    // text count as another value, because each text is copied here, even if Lua stores it only once.
+    // `spaceLeft` is how many more values the file can have. Every 64 bytes of text count as a value too.
+    // Otherwise a file could fill the memory with a single text: Lua stores equal texts only once, but
+    // `textAt` copies each of them.
     static constexpr size_t TEXT_IN_VALUES = 64;
     size_t spaceLeft = 500'000;
 };
 
-// Lua keeps the list of declarations under this name. Each declaration is a table with four items: a word, a
-// name, a line number and a value.
+// The key in Lua's registry for the list of all declarations. Each declaration is a table with four items: a
+// word such as "person", a name, a line number and a value.
 constexpr const char* DECLARED = "declared";
 
 int takeValue(lua_State* lua) {
@@ -106,8 +107,8 @@ int takeValue(lua_State* lua) {
     return 0;
 }
 
-// Declares a thing. Lua calls this function for words such as `person`: `person "Ada Quill"` returns another
-// function, which Lua then calls with the table that follows the name.
+// Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name. It returns the
+// function `takeValue`, which Lua then calls with the table.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "a name in quotes follows \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
@@ -133,8 +134,8 @@ int declare(lua_State* lua) {
     return 1;
 }
 
-// Raises a Lua error for an unknown word, such as a name without its quotes. Lua itself would take it for nil
-// and go on.
+// Raises a Lua error for an unknown word, such as a name without its quotes. Without this function, Lua would
+// take the word for nil and go on.
 int refuseWord(lua_State* lua) {
     const char* word = lua_tostring(lua, 2);
     const char* advice = word && word == std::string_view("Effects")
@@ -181,7 +182,9 @@ constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
 // Adds advice to Lua's message about a common mistake, or replaces the message, so that authors who don't
 // know Lua understand it.
 std::string inPlainWords(const std::string& mistake) {
-    if (!isUtf8(mistake)) // Lua quotes only one byte of a longer character
+    // If a character such as é stands outside of a text, Lua's message quotes only one of its bytes. The
+    // message isn't valid UTF-8 then.
+    if (!isUtf8(mistake))
         return "a letter or sign such as é or “ stands outside of a text. Quotes are written \" or '";
     if (mistake.starts_with("nesting of [[")) return "a text begins here, and the one before it has no ]]";
     for (const auto& [complaint, advice] : SLIPS)
@@ -189,8 +192,8 @@ std::string inPlainWords(const std::string& mistake) {
     return mistake;
 }
 
-// Returns the line and the text of Lua's error message. For code without a name Lua writes ":7: what is
-// wrong". The text is cut because it can quote a word of any length.
+// Returns the line and the text of Lua's error message, which looks like ":7: what is wrong". The text is
+// shortened, because it can quote a word of any length.
 std::pair<int, std::string> errorOf(lua_State* lua) {
     constexpr size_t LONGEST = 1000;
     const std::string message = lua_tostring(lua, -1);

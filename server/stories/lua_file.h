@@ -18,7 +18,7 @@ struct LuaValue {
     enum Kind { none, flag, number, text, table } kind = none;
     double amount = 0; // the value of a number; 1 for true, 0 for false
     std::string words; // the value of a text
-    // The values in a table: `items` has those without a key, `fields` has those with one.
+    // The values in a table: `items` has those without a key, and `fields` has those with a key.
     std::vector<LuaValue> items;
     std::map<std::string, LuaValue, std::less<>> fields;
 
@@ -26,14 +26,14 @@ struct LuaValue {
     const LuaValue& operator[](std::string_view name) const;
 };
 
-// Something that an author has to correct. The message begins with the place:
+// Something that an author has to correct. Most messages begin with the file and the line:
 //
 //     the-bell/people.lua:12: there is no location "Chruch"
 class Mistake : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A text file of an author. Messages call it by its `shownName`, such as "the-bell/people.lua".
+// A text file from a story's folder. Messages call it by its `shownName`, such as "the-bell/people.lua".
 struct Source {
     std::string shownName, text;
 
@@ -41,8 +41,8 @@ struct Source {
 };
 
 // Limits the processor time for reading one story, so that no author can keep the server busy for ever.
-// Create a `ReadTimeLimit` on the thread that reads the story. Wherever an author can make the work long,
-// call `check` at each step.
+// Create a `ReadTimeLimit` on the thread that reads the story. Call `check` in every loop that an author can
+// make long.
 class ReadTimeLimit {
 public:
     explicit ReadTimeLimit(const std::string& story);
@@ -51,7 +51,7 @@ public:
     // Throws a `Mistake` if the time is over.
     static void check();
     static bool isOver();
-    static void end(); // uses up the time, for a file that takes far too long
+    static void end(); // from now on, the time counts as over
 
     static inline double most = Limits::STORY_SECONDS; // in seconds; tests set other values
     static constexpr const char* TOO_LONG = "the story takes too long to read (at most half a second)";
@@ -65,8 +65,8 @@ private:
 // An author's Lua file after it has run: the things that it has declared, and the table that it has returned.
 // The constructor runs the file, and throws a `Mistake` if that fails.
 struct LuaFile {
-    // `words` are those with which the file can declare things. With "person" among them, it can contain
-    // `person "Ada Quill" { ... }`.
+    // `words` are the words that declare things in this file. If "person" is one of them, the file can
+    // contain `person "Ada Quill" { ... }`.
     explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {});
 
     struct Declared {

@@ -17,18 +17,19 @@ const std::string FRONT_MATTER = "story.lua";
 
 constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
-// The kind of the records with the mistakes of stories that took long to read. As long as a story's files
-// stay the same, later starts of the server take its mistakes from the record, and don't lose time by reading
-// the story again.
+// The kind of a database record with the mistakes of a story that took long to read. As long as the story's
+// files stay the same, later starts of the server take the mistakes from this record, and don't lose time by
+// reading the story again.
 //
-// If the only mistake is that the time ran out, the record has no mistakes yet. The machine may just have
-// been busy, so the next start reads the story once more.
+// If the only mistake is that the time ran out, the record doesn't contain it at first. The machine may just
+// have been busy, so the next start reads the story once more.
 constexpr const char* SLOW_STORY = "slow story";
-// The field of such a record for a digest of the story's files, as `stateOfFiles` returns it. All other
-// fields are mistakes.
+// In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
+// returns. All other fields are mistakes.
 constexpr const char* FILES = "files";
 
-// The lists in a story's document. It always has all of them, even if the story has nothing for some.
+// The names of all lists in the document that the game gets for a story. A list is there, but empty, if the
+// story has nothing for it.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
     "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
@@ -57,12 +58,12 @@ const ThingType* typeOf(std::string_view word) {
                          [&](auto* type) { return type->word == word; });
 }
 
-// Returns "item" for a topic, and any other word as it is. Items and topics share their names and ids, so
-// that an author can turn one into the other, and saved plays still know it.
+// Returns "item" for "topic", and every other word unchanged. Because of this, an item keeps its id when the
+// author turns it into a topic. Saved plays refer to the item by this id.
 std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
 
-// Returns the key under which `index` has a thing. Scripts may leave out some signs that `scriptNameOf` keeps
-// in a name, so the key has none of them.
+// Returns a thing's key in `index`. The key lacks some signs that `scriptNameOf` keeps, such as quotation
+// marks, because scripts may leave them out of a name.
 std::string keyOf(std::string_view word, std::string_view name) {
     std::string key = std::string(familyOf(word)) + " " + scriptNameOf(name);
     for (std::string_view sign : {"\"", "[", "]", "–", "—"}) leaveOut(key, sign);
@@ -126,8 +127,8 @@ void Manuscript::rememberMistakes() {
 }
 
 void Manuscript::readAll() {
-    // Stop after a step with mistakes. Otherwise the next one would also report as missing whatever this one
-    // couldn't read.
+    // Stop after a step that has found mistakes. The next step would report everything that couldn't be read
+    // as missing.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
     for (size_t i = 0; i < things.size(); ++i) // `announce` can add things
@@ -184,8 +185,8 @@ void Manuscript::readFolder() {
                 remark(story.folder + name, "nobody reads this: the name of a Lua file ends in .lua");
         });
     }
-    // Refuse two files that players would get under the same path. For example, the game asks for "rope.png"
-    // in place of "rope.svg", and would always get "rope.png" if both exist.
+    // Refuse two files that have the same path for players. For example, players get the drawing "rope.svg"
+    // under the path "rope.png". If there were also a file "rope.png", they would never see the drawing.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
         filesByComparableName.emplace(comparableNameOf(file), file);
@@ -217,8 +218,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare the things only now, after reading all files. Each new thing needs an id, and a story can only
-    // get new ids when the stories before it have been read.
+    // Read all files first, and only then declare the things. New things need ids, and for its first new id
+    // this thread has to wait until all earlier stories have been read.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
@@ -240,7 +241,8 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
-    // A clue has the same id as the text of its name. A talk needs no id, because it belongs to a person.
+    // Give a clue the id of a text, because the game uses the id of a clue's name for the clue itself. A talk
+    // needs no id, because it belongs to a person.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);
@@ -308,8 +310,8 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
-// Returns a digest that changes with each change to the story's files. A new version of this program changes
-// it too, because that version may be able to read more.
+// Returns a digest that changes with each change to the story's files. It also changes with each new version
+// of this program, which may be able to read more.
 std::string Manuscript::stateOfFiles() const {
     std::error_code isGone;
     auto timeOf = [&](const fs::path& file) {

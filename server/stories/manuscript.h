@@ -29,10 +29,10 @@ struct ThingType {
     std::string_view prefix; // what scripts call this type, such as "People" in People.Ada_Quill
     std::string_view keys;   // the keys that such a thing can have, without its hooks
     void (*read)(Manuscript& story, const Thing& thing);
-    // The keys of its hooks, such as "onTake onUse". Their order gives the hooks their numbers.
+    // The keys of the type's hooks, such as "onTake onUse". The game numbers the hooks in this order.
     std::string_view hooks = "";
-    // Adds the names that come with a thing besides its own, such as those of the scenes in a talk. This
-    // happens before any thing is read, so that all things can use these names. Null if there are none.
+    // Runs for each thing before any thing is read. For a talk, for example, this adds the names of its
+    // scenes, so that all other things can use them. Null if there is nothing to do.
     void (*announce)(Manuscript& story, const Thing& thing) = nullptr;
 };
 
@@ -46,8 +46,8 @@ struct Thing {
     std::string shownName() const { return entry["name"].text(name); }
 };
 
-// How the links in a text are stored. `section` is the list for their rows, and `owner` has the fields that
-// say in each row whose text it is.
+// Where the links in a text are stored. Each link gets a row in the list `section`. `owner` has the fields of
+// this row that say to which thing the text belongs.
 struct Links {
     std::string_view section;
     Record owner;
@@ -68,8 +68,8 @@ struct Translation {
 
 class Manuscript {
 public:
-    // Reads the story. For a check, this also makes remarks, and reads pictures and sounds completely and not
-    // only their beginnings.
+    // Reads the story. If `isCheck` is true, this also makes remarks, and reads pictures and sounds
+    // completely instead of only their beginnings.
     Manuscript(const std::filesystem::path& folder, Database& database, bool isCheck);
 
     Story story; // complete only if there are no mistakes
@@ -85,8 +85,8 @@ public:
     // published.
     std::optional<Story> brokenDraft() const;
 
-    // Find things by their names. `word` is the word that declares such a thing, for example "person".
-    // `words` can be several of them, with blanks between them.
+    // Find things by their names. `word` is the word that declares the thing, for example "person". `words`
+    // can be several such words, with blanks between them.
 
     const Thing* find(std::string_view word, std::string_view name) const;
     std::vector<const Thing*> all(std::string_view word) const;
@@ -103,11 +103,11 @@ public:
     // Returns the thing with this name, and declares it first if the author hasn't done that.
     const Thing& findOrDeclare(std::string_view word, const std::string& name);
     // Throws a `Mistake` if a thing contains itself, directly or by way of others. `parentKey` is the key
-    // with which a thing names the one that contains it, such as "inside" for maps.
+    // under which the author writes what contains the thing, such as "inside" for maps.
     void refuseCircle(const Thing& thing, std::string_view parentKey) const;
 
-    // Return ids. Whatever a play can save needs a `keptID`, which belongs to its name for ever, even when
-    // the story changes. For everything else `newID` returns the next number.
+    // Return ids. `keptID` always returns the same id for the same kind and name, even after the story has
+    // changed. Use it for everything that a play can save, and `newID` for everything else.
 
     std::string keptID(std::string_view kind, std::string_view name) {
         ReadTimeLimit::check();
@@ -116,20 +116,21 @@ public:
     std::string newID() { return std::to_string(++lastID); }
     std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
 
-    // The values with which the flags of the story's clock begin, by the ids of these flags.
+    // The story's clock consists of flags, for example one for the hour. These are the values that the flags
+    // have when a play begins, by the ids of the flags.
     std::map<std::string, int> clockAtStart;
 
-    // Add a row to a list for the game. `add` is for lists that are the same in every play, and `addStart`
-    // for those with which a play begins.
+    // Add a row to a list for the game. `add` is for what stays the same in every play, and `addStart` for
+    // what a play can change, such as where a person is.
 
     void add(std::string_view section, Record row);
     void addStart(std::string_view section, Record row);
 
-    // Add a text to the story in all its languages, and return the text's id. With an `id`, the text gets
-    // this one. These functions are in wording.cpp.
+    // Add a text to the story in all its languages, and return the text's id. The text gets the given `id`,
+    // or a new one if `id` is empty. These functions are in wording.cpp.
 
     std::string nameOf(const Thing& thing, std::string id = "");
-    // Without `links`, the text can't contain any. `voice` is the name of the media that reads the text
+    // Without `links`, the text can't contain links. `voice` is the name of a sound that reads the text
     // aloud.
     std::string textOf(const Entry& where, const std::string& words, const Links* links = nullptr,
                        const std::string& voice = "", std::string id = "");
@@ -143,16 +144,18 @@ public:
     // are in files.cpp.
 
     std::string fileOf(const Entry& name) const;
-    // Returns the path under which the game gets a thing's picture. This is the picture that the author has
-    // named, or else the file in `folder` that is called like the thing, or else `otherwise`.
+    // Returns the path under which the game gets a thing's picture. If the author hasn't `named` a file, this
+    // is the file in `folder` that is called like the thing. Without such a file, returns `otherwise`.
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of the pictures that the game loads before a play begins. The game keeps the files of maps
-    // and looks in memory, and decodes the pictures of themes and icons right away.
+    // The paths of the pictures that the game loads before a play begins. Their size is limited, because the
+    // game keeps the files of `mapsAndLooks` in memory, and decodes `themesAndIcons` right away. Looks are
+    // the pictures between which a thing can change.
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
-    // Quill". Empty if there is none. Throws a `Mistake` if there is only one with a slightly different name.
+    // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
+    // name.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
     // Returns the file of a picture or sound that scripts can name. Empty if there is none.
@@ -168,13 +171,13 @@ public:
     // Adds the scripts of a hook, one for each of its states, and returns the id of the state "start".
     // Returns "0" if there is no script. `otherwise` is the script if the author has left the hook out.
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
-    // Returns a script as the game gets it, or an empty text if there is none. In a draft it begins with a
-    // Lua comment that tells the author the script's file and line. Notes a mistake for each line that has
-    // one, and not only for the first.
+    // Returns a script in the form that the game needs, or an empty text if there is none. In a draft, the
+    // script begins with a Lua comment that tells the author its file and line. Notes a mistake for every
+    // wrong line, and not only for the first.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
-    // Returns whether a script of the story sets this flag to something other than a plain number. It may be
-    // a person then, for example.
+    // Returns whether the value of this flag may be a thing, such as a person. That is the case if a script
+    // of the story sets the flag to anything but a plain number.
     bool mayHoldThing(std::string_view flag) const;
     // The names that scripts can use besides those of things, such as "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
@@ -183,8 +186,8 @@ public:
     // once, and finding the line of each takes time.
     static constexpr size_t MOST_MISTAKES = 200;
     // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story (equal
-    // ones only once), so that the next step can still run. Only `NotSaved` is thrown on: the disk is full
-    // then, which concerns all stories.
+    // ones only once), so that the next step can still run. Only `NotSaved` goes on to the caller, because a
+    // disk that can't be written concerns all stories.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;
@@ -212,7 +215,7 @@ private:
     void remarkOnLines(const std::string& file,
                        std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const;
     void refuseTooMuchTogether() const;
-    // Reads the pictures and sounds that the story uses completely, and draws its SVG files.
+    // Reads the whole file of each picture and sound that the story uses, and draws the SVG files.
     void readWholeFiles();
     void readTranslations();
     bool belongsToAnother(const std::string& file, const std::string& name) const;
@@ -221,8 +224,7 @@ private:
                             const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable ReadTimeLimit time;
-    // `readsWholeFiles` becomes true when a check has read everything else, and begins to read whole pictures
-    // and sounds.
+    // `readsWholeFiles` is true in the last part of a check, when pictures and sounds are read completely.
     bool isCheck, readsWholeFiles = false;
     std::set<std::string, std::less<>> files; // all files in the folder, such as "pictures/bell.svg"
     std::multimap<std::string, std::string> filesByComparableName;
@@ -234,11 +236,11 @@ private:
     Painters painters;
     mutable std::map<std::string, std::future<void>> drawings; // the SVG files that a check is drawing
     std::deque<Source> sources;
-    // The flags that may hold a thing. `mayHoldThing` looks for them at its first call.
+    // The flags for which `mayHoldThing` returns true. Its first call finds them.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
     std::deque<Thing> things; // in the order of their files and lines
-    // The things by type and script name, such as "person Ada_Quill".
+    // The things by the keys that `keyOf` returns, such as "person Ada_Quill".
     std::map<std::string, const Thing*, std::less<>> index;
     int lastID = 100'000'000; // counted up by `newID`; far above all ids from `keptID`
 };
@@ -248,29 +250,29 @@ std::string fileNameOf(const std::string& name);
 // Returns the same text for all names by which an author may have meant the same file, such as
 // "pictures/Wet_Crumbs.JPEG" and "pictures/wet-crumbs.jpg".
 std::string comparableNameOf(const std::string& path);
-// Return whether a file is a picture or a sound, by the ending that it has for players: an SVG file is a PNG
-// for them.
+// Return whether the game can load this path as a picture or as a sound. "cover.svg" doesn't count as a
+// picture, because the game gets it as "cover.png" (`Story::pathOf`).
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
-// Returns the width and height in pixels from the first tag of an SVG file. `svg` can be only the beginning
-// of the file if that goes beyond the tag. Throws std::runtime_error if the tag has no size in pixels, or if
-// the drawing is too large.
+// Returns the width and height in pixels from the first tag of an SVG file. `svg` can be just the beginning
+// of the file, as long as it goes on after this tag. Throws std::runtime_error if the tag has no size in
+// pixels, or if the drawing is too large.
 std::pair<int, int> sizeOfSvg(const std::string& svg);
 
 // Returns the message for an author who has named a language that the game doesn't have.
 std::string noSuchLanguage();
 // Throws a `Mistake` if a text for players contains a character that the game can't print.
 void refuseUnprintable(const Entry& where, std::string_view words);
-// Returns a long text as players see it. Of the author's line breaks, only those between paragraphs and those
-// after a backslash stay.
+// Returns a long text as players see it. Line breaks stay only between paragraphs, and where the author has
+// written a backslash at the end of the line.
 std::string withoutLineBreaks(const std::string& text);
 
 // Returns all types of things that an author can declare. Each file in thing_types/ has a list of its own.
 const std::vector<const ThingType*>& allThingTypes();
 extern const std::span<const ThingType> placeTypes, castTypes, findTypes, plotTypes, talkTypes, stagingTypes;
 
-// The type for the story itself, as story.lua describes it (front_matter.cpp). It is read first, so that all
-// things can use the story's settings.
+// The type for the story itself, which story.lua describes (front_matter.cpp). The story is read before all
+// other things, so that they can use its settings.
 extern const ThingType storyType;
 
 } // namespace server

@@ -56,7 +56,9 @@ std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
 }
 
 void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool isBroken) {
-    std::list<Painter> broken; // destroyed only after the lock has been released
+    // Declare `broken` before `lock`, so that it is destroyed only after the lock has been released.
+    // Destroying a painter takes a moment, because its process has to end first.
+    std::list<Painter> broken;
     std::lock_guard lock(mutex);
     painter->isBusy = false;
     slowOnes -= isSlow;
@@ -64,9 +66,10 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
     changed.notify_all();
 }
 
-// Returns the picture, or the text of what is wrong with the drawing. If a painter dies while it draws,
-// another one tries once more. The drawing may not be the cause, because the operating system also ends
-// processes when memory is short. A painter that had died before it got the drawing doesn't count as a try.
+// Returns the picture, or a text that says what is wrong with the drawing. If a painter dies while it draws,
+// another painter tries once more. The drawing may not be the cause, because the operating system also ends
+// processes when memory is short. If a painter has died before it got the drawing, that doesn't count as a
+// try.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
     const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);
     for (int tries = 0; tries < 2;) {

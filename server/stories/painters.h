@@ -1,6 +1,6 @@
-// `Painters` draws the SVG files of stories. Strangers have made these files, and some would take hours or
-// crash the program. So other processes draw them (platform/helper.h): the painters, each of which makes many
-// pictures.
+// `Painters` draws the SVG files of stories. Strangers have made these files, and drawing some of them would
+// take hours or crash the program. So the drawing is done in other processes, the painters
+// (platform/helper.h). Each painter makes many pictures.
 #pragma once
 
 #include "platform/helper.h"
@@ -24,21 +24,20 @@ public:
 
     explicit Painters(int seconds = mostSeconds); // how much processor time each drawing may take
     ~Painters();
-    // Starts some painters at once. Call this before several drawings are needed: starting a painter takes as
-    // long as most drawings.
+    // Starts some painters before they are needed. Call this if several drawings will soon be needed, because
+    // starting a painter takes as long as most drawings.
     void getReady();
-    // Returns the picture as a PNG file. Throws std::runtime_error with what is wrong with the drawing. Can
-    // be called on any thread, and draws as many pictures at once as there are processors.
+    // Returns the picture as a PNG file. Throws std::runtime_error with a text that says what is wrong with
+    // the drawing. Can be called on any thread, and draws as many pictures at once as there are processors.
     //
     // A drawing first gets only a little time. If it needs more, it is stopped and started again as a slow
-    // drawing. At most half of the painters work on slow drawings, so the others are soon finished, however
-    // many slow ones there are. If the client that has asked for a drawing is gone, the drawing isn't started
-    // any more.
+    // drawing. At most half of the painters work on slow drawings, so that the other half is free for quick
+    // ones. If the client no longer waits for the picture, the drawing isn't started.
     std::string draw(const std::string& svg);
-    // Ends all painters, even while they draw. These drawings fail then, and so do all later ones.
+    // Ends all painters at once. Unfinished drawings fail, and so do all later calls of `draw`.
     void end();
     static constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
-    // The message about a drawing that takes longer than it may.
+    // The text of the exception that `draw` throws if a drawing takes too long.
     const std::string tooSlow;
 
 private:
@@ -51,7 +50,8 @@ private:
     std::mutex mutex;
     std::condition_variable changed;
     std::list<Painter> painters;
-    // What was wrong with the drawings that have failed, by their digests. These drawings aren't tried again.
+    // Drawings that have failed and aren't tried again: the digest of each SVG file, and what was wrong with
+    // it.
     std::map<std::string, std::string> refused;
     size_t slowOnes = 0; // how many slow drawings are being drawn now
     bool hasEnded = false;

@@ -25,7 +25,8 @@ std::optional<std::string> plainFile(const std::filesystem::path& path, size_t m
     const Descriptor file{open(path.c_str(), O_RDONLY | O_NONBLOCK | O_NOCTTY | O_CLOEXEC)};
     struct stat facts {};
     if (file.number < 0 || fstat(file.number, &facts) != 0 || !S_ISREG(facts.st_mode)) return std::nullopt;
-    // Read only as many bytes as the file had when it was opened: one that keeps growing might never end.
+    // Read only as many bytes as the file had when it was opened, because a file that keeps growing might
+    // never end.
     std::string bytes(std::min(most, size_t(facts.st_size)), '\0');
     const ssize_t size = read(file.number, bytes.data(), bytes.size());
     if (size < 0) return std::nullopt;

@@ -1,5 +1,5 @@
-// Opens the files in stories' folders. Use this wherever such a file is read: strangers have put it there,
-// and if it is a pipe, for example, an ordinary read could wait for ever.
+// Reads files from the folders of stories. Use this for all of them, because strangers have put them there:
+// if a file is a pipe, for example, an ordinary read could wait for ever.
 #pragma once
 
 #include <filesystem>

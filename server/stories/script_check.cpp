@@ -9,9 +9,9 @@ namespace server {
 namespace {
 
 // The text of docs/commands.md, the guide for authors. The check takes from it the commands with their
-// parameters, such as `getFlag(flag)` or `playSound(media, [loop])`. If a parameter is one of certain words,
-// these are in the line that explains it: a `size` is `"small"`, `"medium"` or `"large"`. A test makes sure
-// that the guide has the same commands as the game.
+// parameters, such as `getFlag(flag)` or `playSound(media, [loop])`. Some parameters accept only certain
+// words, which are in the line that explains the parameter: a `size` is `"small"`, `"medium"` or `"large"`. A
+// test makes sure that the guide has every command of the game.
 constexpr const char* GUIDE =
 #include "commands_guide.inc"
     ;
@@ -19,7 +19,7 @@ constexpr const char* GUIDE =
 struct Parameter {
     std::string name;
     bool isNeeded;
-    std::vector<std::string> words; // if it must be one of certain words, these words
+    std::vector<std::string> words; // if it accepts only certain words, these words
 };
 using Parameters = std::vector<Parameter>;
 
@@ -67,8 +67,8 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// Returns whether the script itself defines a function or a variable with this name. Then using the name is
-// no mistake, even if a command or a thing has it, too.
+// Returns whether the script itself defines a function or a variable with this name. The name is no mistake
+// then, even if there is also a command or a thing that is called like this.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
@@ -168,7 +168,8 @@ std::string_view wordAt(std::string_view text, size_t at) {
     return {start, std::find_if_not(start, text.end(), isInWord)};
 }
 
-// Returns whether the script calls the function whose name comes before `rest`: an opening bracket is next.
+// Returns whether `rest` begins with an opening bracket, after any blanks. The script then calls the function
+// whose name comes before `rest`.
 bool isCalled(std::string_view rest) {
     const size_t next = rest.find_first_not_of(' ');
     return next != rest.npos && rest[next] == '(';
@@ -211,9 +212,9 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script uses the number from a command as if it were true or false. An example is
-// `if Effects.isClueKnown(Clue.Key) then`. `before` is the line up to the word "Effects", and `rest` is the
-// line after it.
+// Finds mistakes such as `if Effects.isClueKnown(Clue.Key) then`: returns whether a script uses the number
+// from a command as if it were true or false. Lua takes every number for true, even 0. `before` is the line
+// up to the word "Effects", and `rest` is the line after it.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;
@@ -242,9 +243,9 @@ std::string_view textComparedWith(std::string_view rest) {
     return isText ? other.substr(0, other.find(other[0], 1) + 1) : "";
 }
 
-// Checks a word before a dot together with what follows the dot, such as Effects.getFlag(Flag.Door) or
-// People.Ada_Quill. Throws a `Mistake` if something is wrong with them, for example if there is no such
-// command.
+// Checks a name with a dot in it, such as Effects.getFlag(Flag.Door) or People.Ada_Quill. `word` is the part
+// before the dot, and `rest` is the line after the dot. Throws a `Mistake` if something is wrong, for example
+// if there is no such command.
 void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest,
                  std::string_view script) {
     const std::string_view member = wordAt(rest, 0);
@@ -306,9 +307,9 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
     return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
 }
 
-// Returns the names of things with which a script compares the result of the call at `at`, by the places of
-// the comparisons. If the script puts the result into a variable, this also finds comparisons with that
-// variable.
+// Returns the names of things with which a script compares the result of a call. The keys of the map are the
+// positions of these comparisons in `script`. `at` is the position of the call, and `after` is what follows
+// the call. If the script puts the result into a variable, this also finds comparisons with that variable.
 std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {
@@ -378,7 +379,7 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     }
 }
 
-// Searches all Lua files of the story, because a script that hasn't been read yet can set the flag too.
+// Searches the text of all Lua files, because the script that sets the flag may not have been read yet.
 bool Manuscript::mayHoldThing(std::string_view flag) const {
     constexpr std::string_view SET = "Effects.setFlag";
     if (flagsOfThings) return flagsOfThings->contains(flag);

@@ -8,8 +8,8 @@
 
 namespace server {
 
-// A prefix for names in scripts that don't belong to things, as in Profession.Detective. If the server has a
-// table of these names, `list` is what this table is called.
+// A prefix for names other than those of the story's things, as in Profession.Detective. `list` is what the
+// server calls its table of the names with this prefix, or empty if it has no such table.
 struct OtherPrefix {
     std::string_view prefix, list;
 };
@@ -26,12 +26,13 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 
-// Throws a `Mistake` if there is one in this line. `script` is the whole script from which the line comes.
+// Throws a `Mistake` if something is wrong in this line of a script. `script` is the whole script.
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script);
 
-// Makes remarks on calls of commands that work, but were probably meant differently, such as one with too
-// many arguments. `lineAt` returns the place of a line for the remark. It counts the lines from 0.
+// Makes remarks on calls of commands that work, but were probably meant differently, for example because they
+// have too many arguments. `lineAt` returns where a line of the script is in the author's files. It counts
+// the lines of the script from 0.
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt);
 
 } // namespace server

@@ -12,16 +12,17 @@ namespace {
 
 const std::string START = "start";
 
-// The types of things that can have looks: first the word for the type in the name of a look, such as
-// Look.Person#Ada_Quill#angry, then the word that declares such a thing.
+// The types of things that can have looks. Each has two words: the first is used in the name of a look, as in
+// Look.Person#Ada_Quill#angry, and the second declares the thing, as in `person "Ada Quill"`.
 const Record TYPES_WITH_LOOKS = {
     {"Person", "person"}, {"Location", "location"}, {"Item", "item"},
     {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
     {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
     {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
-// Puts a blank before each command that directly follows another sign, as in `x=Effects.getFlag(Flag.Key)`.
-// The game finds a command only at the start of a line, or after a blank or an opening bracket.
+// Puts a blank before each command that directly follows another sign, as the second command does in
+// `Effects.addScore(1)Effects.refreshMap()`. The game finds most commands only at the start of a line, or
+// after a blank or an opening bracket.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
@@ -33,9 +34,9 @@ std::string withCommandsApart(std::string_view script) {
     return apart.append(script);
 }
 
-// Returns a Lua comment that tells the author the file and line of a script. If the script fails, the game
-// shows these words in the title of a box. Dots after a prefix are replaced by blanks, because the game would
-// take what follows for the name of a thing.
+// Returns a Lua comment with `words`, which tell the author the file and line of a script. If the script
+// fails, the game shows them in the title of a message box. Dots after a prefix such as "Item" become blanks,
+// because the game would take the next word for the name of a thing.
 std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
@@ -43,8 +44,8 @@ std::string luaCommentOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
-// Returns whether a hook always begins in its state "start", because a play doesn't remember its state. Its
-// other states run only when a script calls `continueToState`.
+// Returns whether a hook begins in its state "start" each time it runs, because a play doesn't save the state
+// of this hook. Its other states can run only if a script calls `continueToState`.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";
@@ -61,8 +62,8 @@ bool isFile(const std::string& script) {
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
     const std::string constant = std::string(prefix) + "." + name, scriptName = scriptNameOf(name);
-    // Replace the names of looks, chapters and questions by their ids. The game would look for the names that
-    // players read, which are different in each language and change with the thing's `name`.
+    // Replace the names of looks, chapters and questions with their ids. Otherwise the game would search for
+    // these names among those that players read, which are different in each language.
     if (prefix == "Look") {
         const std::vector<std::string> parts = piecesOf(name, '#');
         if (parts.size() != 3 || !TYPES_WITH_LOOKS.contains(parts[0]))
@@ -98,11 +99,12 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         return file ? Entry(*file, nothing, "", int(i) + 1) : entry.near(lines[i]);
     };
 
-    // `bare` is the script with a 0 in place of each name, so that Lua can check its syntax.
+    // `bare` is the script with a 0 in place of each name. Lua checks the syntax of `bare` instead of
+    // `script`, because names such as Look.Person#Ada_Quill#angry aren't valid in Lua.
     std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // Leave out lines that are only a comment, because the game would look for names in them too.
+        // Leave out lines that are only a comment, because the game would also replace names in comments.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()

@@ -106,8 +106,8 @@ void add(const Tone& tone, std::vector<float>& sound) {
     size_t first = tone.start * RATE / 1000;
     double rise = tone.rise * RATE / 1000, fade = tone.fade * RATE / 1000;
     sound.resize(std::max(sound.size(), first + size_t(rise + fade)));
-    // Make the noise of each tone depend on its start. Overlapping tones with the same noise would disturb
-    // each other.
+    // Begin the noise of each tone differently, depending on the tone's start. If two tones with the same
+    // noise overlapped, they would disturb each other.
     Breath breath(1 + unsigned(tone.start));
     double phase = 0;
     for (double i = 0; i < std::floor(rise + fade); ++i) {

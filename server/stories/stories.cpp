@@ -143,8 +143,8 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
 
 std::vector<fs::path> foldersIn(const fs::path& folder) {
     std::vector<fs::path> folders;
-    // A link that can't be followed, such as one to itself, sets this error code. Without it, `is_directory`
-    // would throw.
+    // With this argument, `is_directory` returns false for a symbolic link that can't be followed, such as a
+    // link to itself. Without the argument, it would throw an exception.
     std::error_code linkError;
     for (const auto& entry : fs::directory_iterator(folder))
         if (entry.is_directory(linkError) && !entry.path().filename().string().starts_with('.'))
@@ -170,7 +170,8 @@ Stories readStories(const std::string& folder, Database& database) {
 
 Stories checkStories(const std::string& folder) {
     if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
-    // Get the full path: the story is called like its folder, and "." doesn't tell the folder's name.
+    // A story is called like its folder. Get the folder's full path, because an author can also give the path
+    // ".", which doesn't contain the name.
     const fs::path path = fs::canonical(folder);
     Database temporary("");
     Stories checked = readFolders(isStory(path) ? std::vector{path} : foldersIn(path), temporary, true);

@@ -13,12 +13,12 @@ struct Choice {
     std::string word, id, shown;
 };
 extern const std::vector<Choice> ratings, tags, warnings, mediaKinds;
-// Returns the choice that has this word. There must be one, which is the case for every word that a `Story`
-// contains.
+// Returns the choice with this word, which `choices` must contain. The words in a `Story` are safe, because
+// they were checked when the story was read.
 const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word);
 constexpr const char* NOT_RATED = "not rated";
 
-// A picture or a sound that scripts show or play by its name, or that reads a text aloud.
+// A picture or a sound that scripts can show or play by its name. A sound can also read a text aloud.
 struct Media {
     std::string id, scriptName;
     std::string kind; // a word from `mediaKinds`, such as "music"
@@ -44,8 +44,7 @@ struct Story {
     double price = 0;
     std::string languageID;
     std::vector<std::string> otherLanguageIDs;
-    // How a play begins, for example at which location. The keys are those of the story's row in the
-    // catalogue.
+    // How a play begins, for example at which location. The keys are the game's names for these settings.
     Record settings;
     std::vector<Media> media;
     Content content;
@@ -64,7 +63,7 @@ struct Story {
 struct Stories {
     std::vector<Story> stories;
     // What the authors have to correct. Each text begins with the place, such as "the-bell/people.lua:12". A
-    // story with mistakes is missing in `stories`, unless it is a draft. The other stories are there.
+    // story with mistakes is missing in `stories`, unless it is a draft.
     std::vector<std::string> mistakes;
     // What works, but was probably meant differently, such as a translation that lacks a link of the
     // original. Only `checkStories` makes remarks.

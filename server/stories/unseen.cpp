@@ -15,9 +15,9 @@ using namespace std::string_view_literals;
 // Returns a name without its prefix, such as "image" for "svg:image".
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
-// Returns whether the element contains text that players won't see, although other programs draw it. Elements
-// that say what they require don't count, because the drawing has a replacement for them. Empty ones don't
-// count either: drawing programs leave them behind.
+// Returns whether the element contains text that the game doesn't draw, although other programs do. An
+// element that is drawn only by programs with certain features doesn't count, because the drawing also has a
+// replacement for it. An empty element doesn't count either: drawing programs often leave some behind.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&
@@ -58,8 +58,8 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
     return remarks;
 }
 
-// Searches the notes that the camera has added to the photo (EXIF). They are a list: first their number, and
-// then 12 bytes for each note.
+// Searches the camera's notes in the photo (EXIF) for the one that says how the camera was held. The notes
+// are a list, which begins with their number. Each note has 12 bytes.
 bool needsTurning(const std::string& photo) {
     constexpr std::string_view BEGINNING = "Exif\0\0"sv;
     constexpr size_t ORIENTATION = 0x112, UPRIGHT = 1;

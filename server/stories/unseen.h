@@ -7,10 +7,10 @@
 
 namespace server {
 
-// Returns remarks, by their lines, on the parts of a drawing that players won't see.
+// Returns a remark for each part of a drawing that players won't see, by the part's line in the SVG file.
 std::multimap<int, std::string> unseenIn(const std::string& svg);
-// Returns whether a photo must be turned before it is shown. The camera has only noted how it was held, and
-// the game doesn't read these notes.
+// Returns whether players would see a photo turned, for example on its side. The file of such a photo only
+// has a note on how the camera was held, and the game doesn't read this note.
 bool needsTurning(const std::string& photo);
 
 } // namespace server

@@ -12,24 +12,24 @@ namespace {
 constexpr const char* LINKED =
     "person location item topic event clue relation door spot neighbourhood note locationType";
 
-// The names of the played sleuth, which the game fills in: first how an author writes them, then how the game
-// gets them.
+// The placeholders for the names of the played sleuth. Authors write {LASTNAME}, for example. The game gets
+// |lt;LASTNAME|gt; and replaces it with the name.
 const Record SLEUTHS_NAMES = {
     {"FIRSTNAME", "|lt;FIRSTNAME|gt;"}, {"LASTNAME", "|lt;LASTNAME|gt;"}, {"TITLE", "|lt;TITLE|gt;"}};
 
 struct Paragraph {
     std::string words;
-    const char* before; // the line breaks between it and the paragraph above
+    const char* before; // the line breaks between this paragraph and the one above
 };
 
-// Returns whether players would miss this character because the game can't print it. They don't miss a line
-// break, a soft hyphen, or a blank without width.
+// Returns whether the game can't print this character, although players should see it. Line breaks, soft
+// hyphens and blanks without width don't count, because players never see them.
 bool isUnprintable(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
 
-// Splits a text into paragraphs. An empty line begins a new one, and a backslash at the end of a line keeps
-// the line break there. Authors can break and indent the other lines as they like.
+// Splits a text into paragraphs. A new paragraph begins after an empty line, and after a line that ends with
+// a backslash. All other line breaks become blanks, so that authors can break their lines anywhere.
 std::vector<Paragraph> paragraphsOf(const std::string& text) {
     std::vector<Paragraph> paragraphs;
     const char* gap = "";
@@ -68,7 +68,8 @@ struct Wording {
     bool takesLinks;
     std::string text;
     Rows spans;
-    std::vector<std::pair<const Thing*, size_t>> linked; // each with the index of its paragraph
+    // The linked things, each with the index of the paragraph that contains the link.
+    std::vector<std::pair<const Thing*, size_t>> linked;
     size_t paragraph = 0;
 
     void write(const Entry& where, const std::string& words) {
@@ -100,8 +101,8 @@ struct Wording {
         text += words;
     }
 
-    // Adds a link. `inside` is the text between the braces: a thing's name, or other words and the name, as
-    // in {the verger|Ada Quill}. Also adds the names of the played sleuth, as in {LASTNAME}.
+    // Adds a link to a thing. `inside` is the text between the braces: the thing's name, or other words and
+    // the name, as in {the verger|Ada Quill}. For {LASTNAME} and the like, adds a placeholder and no link.
     void link(const Entry& where, std::string_view inside) {
         if (auto name = SLEUTHS_NAMES.find(inside); name != SLEUTHS_NAMES.end()) {
             text += name->second;
@@ -122,8 +123,8 @@ struct Wording {
     }
 };
 
-// Makes remarks on links that a translation doesn't have, although the original has them: what such a link
-// makes known would stay unknown in that language. The link can be in any paragraph of the translation.
+// Makes a remark on each link that the original has, but its translation doesn't: players of that language
+// wouldn't learn of the linked thing. The translation can have the link in any of its paragraphs.
 void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wording& original,
                           const Wording& translated) {
     static const LuaValue nothing;

@@ -1,5 +1,5 @@
-// The countries and provinces from which players can choose in their account. A country has provinces or
-// states here only if its addresses contain them.
+// The countries and provinces that players can choose for their account. Only some of the countries have a
+// list of provinces or states.
 #include "server/tables/tables.h"
 
 #include <sstream>

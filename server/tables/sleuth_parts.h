@@ -9,10 +9,11 @@ namespace server {
 // Returns the English names in a list of sleuths.lua. `list` can be "professions", "attributes", "genders",
 // "titles" or "portraits".
 std::vector<std::string> sleuthPartNames(std::string_view list);
-// Returns the id of an entry in a list of sleuths.lua, such as a profession. The id is the same for sleuths
-// of all time periods. Empty if the list has no entry with this name.
+// Returns the id that stories use for an entry in a list of sleuths.lua, such as a profession. This id
+// doesn't depend on the time period of the story. Empty if the list has no entry with this name.
 std::string sleuthPartID(Database& database, std::string_view list, const std::string& name);
-// Returns how much of each attribute a profession brings, by the names of the attributes.
+// Returns how high each attribute of a sleuth with this profession is at first. The keys are the names of the
+// attributes.
 std::map<std::string, int> attributesOf(const std::string& profession);
 
 } // namespace server

@@ -1,6 +1,6 @@
-// Turns sleuths.lua into rows for the game. That file says what detectives can be made of, for example which
-// professions there are. It also has templates, which are detectives who are ready to play. A thing that is
-// available in several time periods has a row for each of them.
+// Turns sleuths.lua into rows for the game. That file lists what players can choose for a detective, for
+// example the professions. It also has templates, which are ready-made detectives. An entry that is available
+// in several time periods has a row for each of them.
 #include "server/stories/lua_file.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
@@ -81,8 +81,8 @@ Record timeRow(const std::string& id, const std::string& nameID, const std::stri
             {"active", active}};
 }
 
-// Returns the time periods. Players can create detectives only for the active ones, which are those of
-// sleuths.lua. The others are there because stories are set in them.
+// Returns the time periods of sleuths.lua, and then all others in which stories are set. Only those of
+// sleuths.lua are active, which means that players can create detectives for them.
 Rows timePeriods(Tables& tables) {
     Rows rows;
     for (const LuaValue& time : listOf("timePeriods"))
@@ -173,8 +173,9 @@ Rows portraitPacks(Tables& tables) {
     return rows;
 }
 
-// Returns the portraits. Users can also choose a picture of themselves from the packs. Only the first row of
-// each portrait is in its pack, so that they see it only once and not for each time period.
+// Returns a row for each portrait in each of its time periods. Only the first of these rows is in the
+// portrait's pack. Users choose a picture of themselves from the packs, and would otherwise see the same
+// portrait several times.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

@@ -10,14 +10,14 @@ namespace server {
 
 namespace {
 
-// The id of the system of age ratings that the game prefers. This server has no other.
+// The id of the system of age ratings that the game prefers. This server has no other system.
 constexpr const char* RATINGS_SYSTEM = "7";
 
 std::string cityOf(Tables& tables, const Story& story) {
     return tables.idOf("city", story.timePeriod + "/" + story.city);
 }
 
-// Returns when the server has found the story for the first time, and stores that time.
+// Returns when the server found the story for the first time. If that is now, also stores the time.
 std::string publishDateOf(Tables& tables, const Story& story) {
     if (auto known = tables.database.find("published", story.folder)) return known->at("time");
     std::string time = timeNow();
@@ -87,7 +87,7 @@ Rows authors(Tables& tables) {
 }
 
 Rows cities(Tables& tables) {
-    // The cities by their ids, because several stories can be set in the same city.
+    // Collect the cities by their ids, so that a city in which several stories are set has only one row.
     std::map<std::string, Record> cities;
     for (const Story& story : tables.stories.stories)
         cities[cityOf(tables, story)] = {{"cityID", cityOf(tables, story)},
@@ -151,7 +151,7 @@ Rows ratingsDescriptors(Tables& tables) {
     return rows;
 }
 
-// Returns the age certificates of the stories. Each has the same id as its story.
+// Returns the age certificates of the stories. Each certificate has the same id as its story.
 Rows certifications(Tables& tables) {
     Rows rows;
     for (const Story& story : tables.stories.stories)
@@ -183,8 +183,8 @@ Rows certificationDescriptors(Tables& tables) {
     return rows;
 }
 
-// Returns the newest version of the game, so that the game can offer an update. It is the same as in
-// core/talvenor_version.h: the game that contains this server is up to date.
+// Returns the newest version of the game. It must be the same as in core/talvenor_version.h, because the game
+// contains this server: otherwise the game would offer players an update that doesn't exist.
 Rows liveVersions(Tables&) {
     return {{{"talvenorversionid", "1"},
              {"year", "2019"},
@@ -225,9 +225,9 @@ constexpr Table tables[] = {
     {"StoryCertificationDescriptors", certificationDescriptors},
     {"TalvenorLiveVerion", liveVersions},
 
-    {"PermissionLevels", none},  // users can't offer each other rights here
-    {"GameCurrency", none},      // this server sells no keys
-    {"SubscriptionTypes", none}, // there are no subscriptions
+    {"PermissionLevels", none},  // users of this server can't offer each other rights
+    {"GameCurrency", none},      // this server doesn't sell keys, the store's currency
+    {"SubscriptionTypes", none}, // this server has no subscriptions
     {"Tips", tips},
 };
 

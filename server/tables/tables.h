@@ -1,7 +1,6 @@
-// The parts of the catalogue that are the same for all players: the stories, and the tables to which stories,
-// players and sleuths refer, such as cities, age ratings and countries. The files of this folder contain the
-// tables in English, with names instead of ids. When the server starts, `Tables` turns them into rows for the
-// game.
+// `Tables` contains the part of the catalogue that is the same for all players: the lists of stories, cities,
+// age ratings, countries and so on. Most lists are written down in the files of this folder, with English
+// names instead of ids. When the server starts, `Tables` turns them into rows for the game.
 #pragma once
 
 #include "server/json.h"
@@ -17,21 +16,21 @@ public:
 
     const Stories stories;
     Sections sections;
-    // Returns the texts of all tables in one language, by their ids. The translations are in server/words/,
-    // or in the table itself.
+    // Returns the texts of all tables in one language, by their ids. The translation of a text is in
+    // server/words/, or in the table itself.
     Record texts(const std::string& languageID) const;
 
-    // The members from here on are for the functions that make the tables. `idOf` returns the same id for a
-    // name at every start of the server, and `textOf` the same id for a text.
+    // The members from here on are for the functions that make the tables. `idOf` returns the id of a name,
+    // and `textOf` adds a text and returns its id. These ids stay the same each time the server starts.
     Database& database;
     std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
     std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
-    // Adds a text in several languages, the English words first, and returns its id. For tables that contain
-    // their own translations.
+    // Adds a text together with its translations, and returns the id of the text. `inLanguages` has the same
+    // order as `languages()`, and so begins with the English words.
     std::string textOf(const std::vector<std::string>& inLanguages);
 
 private:
-    // Each text in the languages that its table has, by the text's id.
+    // The texts by their ids: first the English words, then the translations from the table, if any.
     std::map<std::string, std::vector<std::string>> words;
 };
 

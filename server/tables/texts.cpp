@@ -23,9 +23,9 @@ constexpr std::pair<char32_t, char32_t> LETTERS[] = {
 #include "assets/letters.inc"
 };
 
-// Returns the ids by which the game can ask for a text. There can be two, because the game uses other ids
-// with some servers. `name` is the text's name in the game's code, or its id if it has no name. Empty if
-// there is no such text.
+// Returns the ids of a text. Many texts have two, because the game uses one with the production server and
+// the other with all other servers. `name` is the text's name in the game's code, or its id if it has no
+// name. Empty if there is no such text.
 std::vector<std::string> idsOf(const std::string& name) {
     static const auto known = [] {
         return std::unordered_map<std::string_view, TextID>(std::begin(names), std::end(names));
@@ -81,7 +81,7 @@ Language readLanguage(const std::string& id, const std::string& fileName, const 
     return language;
 }
 
-// Returns the language with this id, or the first one if there is none.
+// Returns the language with this id, or English if there is none.
 const Language& languageOf(const std::string& id) {
     const std::vector<Language>& all = languages();
     auto language = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == id; });

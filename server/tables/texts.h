@@ -11,19 +11,19 @@ struct Language {
     std::string fileName; // the name of its file in assets/texts/, and of its picture
     std::string nameID;   // the id of the text with the language's name
     Record words;         // the texts of the interface, by their ids
-    Record tableWords;    // translations for the server's own tables, by the English words
+    Record tableWords;    // translations of the texts in server/tables/, by the English words
 };
 
 // Returns all languages. The first one is English, which is used for texts that another language doesn't
 // have. Throws std::runtime_error with the file and the line if there is a mistake in the texts.
 const std::vector<Language>& languages();
 
-// Returns all texts of the interface by their ids. Those that the language doesn't have are in English.
+// Returns all texts of the interface by their ids. Texts that the language doesn't have are in English.
 Record interfaceTexts(const std::string& languageID);
-// Returns the translation of a text from the server's own tables, or the English words if there is none.
+// Returns the translation of a text in server/tables/, or the English words if there is none.
 std::string translated(const std::string& english, const std::string& languageID);
 
-// Returns whether the game's fonts have this character. Players can't type any other.
+// Returns whether the game's fonts have this character. Players can't type characters that the fonts lack.
 bool canBePrinted(char32_t letter);
 
 } // namespace server

@@ -1,7 +1,7 @@
 // The built-in theme: how the game looks during a play if the story has no theme of its own. A theme has
-// pictures, colours and sizes for elements, which are parts of the screen. The pictures in
-// server/assets/theme/ are named after their elements, and server/theme/icons.txt lists the round buttons.
-// The colours and sizes are below.
+// pictures, colours and sizes for elements, which are parts of the screen. Each picture in
+// server/assets/theme/ is named after its element, and server/theme/icons.txt lists the round buttons. The
+// colours and sizes are in this file.
 #include "server/tables/theme.h"
 
 #include "server/assets.h"
@@ -11,8 +11,8 @@ namespace server {
 
 namespace {
 
-// Written in place of the colour if an element has a size instead. The size in pixels is then in the last
-// column.
+// Stands in place of the colour if an element of `COLOURS` has a size instead. The third column then contains
+// the size in pixels.
 constexpr const char* SIZE = "0";
 
 // The elements that have a colour and an opacity, or else a size.
@@ -66,8 +66,8 @@ constexpr struct {
     {"settingBkgd", "0x12181F", "0.95"},
     {"settingDivider", "0xC29D0F", "0.8"},
 
-    // The colours of links and headings, by the kind of thing that they name. They are about equally light,
-    // so that they can be read on a white page as well as on a dark panel.
+    // The colours of links and headings, by the kind of thing that they name. All have about the same
+    // brightness, so that players can read them on a white page as well as on a dark panel.
     {"entityPeople", "0x3A8F41", "1"},
     {"entityLocation", "0x4778CC", "1"},
     {"entityKnownItem", "0x9B7C02", "1"}, // for items
@@ -86,8 +86,9 @@ constexpr struct {
     {"entityTaskNoCompleteColour", "0xE98B80", "1"},
 };
 
-// For each cursor, the point of its picture that is at the pointer's position. For the clock, the points
-// around which its hands turn. All are in pixels from the top left corner of the picture.
+// A point in some of the pictures, in pixels from the top left corner. In the picture of a cursor, this is
+// the point that lies at the pointer's position. In the pictures of the clock, it is the point around which
+// the hands turn.
 constexpr struct {
     const char *picture, *x, *y;
 } POINTS[] = {

@@ -7,8 +7,8 @@ namespace server {
 
 enum class ThemePart { picture, colour, size };
 
-// Returns the id of the element `name` if it has a picture, a colour or a size, as `part` says. Otherwise
-// empty, also if there is no such element.
+// Returns the id of the element `name`. Empty if there is no such element, or if it doesn't have what `part`
+// names: a picture, a colour or a size.
 std::string themeElementID(Database& database, ThemePart part, const std::string& name);
 
 } // namespace server

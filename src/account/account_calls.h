@@ -1,15 +1,14 @@
-// Server calls about accounts: for creating an account, logging in, changing the account, and linking it to
-// the social network.
+// Server calls that create an account, log in, change the account, or link it to the social network.
 //
-//     make<SvrMainLogin>(username, password)->runServerCall({this, &Login::answered});
+//     make<SvrMainLogin>(username, password)->runServerCall({this, &LoginControl::showLoginResult});
 //
-// After a login, the answer goes to `takeSession`.
+// After a login, the callback passes the answer to `takeSession`, which starts the new session.
 #pragma once
 
 #include "core/base_server.h"
 
-// The base class of calls with which the server may move a guest's data to an account. They are sent only
-// when all changes are saved, so that the account gets everything.
+// The base class of calls after which the server may move a guest's data to an account. Such a call waits
+// until all changes are saved, so that the account gets everything.
 class GuestMergingCall : public BaseServer {
 protected:
     GuestMergingCall(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
@@ -19,8 +18,8 @@ protected:
 };
 
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. If `autoLogin` is
-// "1", the answer brings a new session for the account, as `userID` and `accessToken`. The guest's own
-// session doesn't change.
+// "1", the answer also has a session for the new account, as `userID` and `accessToken`. The game goes on
+// with the guest's session until the next login.
 class SvrNewUserAccount : public GuestMergingCall {
 public:
     SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}
@@ -30,7 +29,7 @@ public:
     Text Username, Password; // for a login after the registration
 };
 
-// Logs in with a user name and a password. SvrFacebookLogin does so through the social network. Pass the
+// Logs in with a user name and a password. SvrFacebookLogin logs in through the social network. Pass the
 // answer of either call to `takeSession`. Result -3: the account hasn't been confirmed yet.
 class SvrMainLogin : public GuestMergingCall {
 public:
@@ -44,9 +43,9 @@ public:
     void build(const Text& facebookID, const Text& email, const Text& firstName, const Text& lastName);
 };
 
-// Starts the session that the answer to a login brings, and stores it for the next launch. Returns false, and
-// changes nothing, if the answer brings none. `Global::currentUser` and other records are still the old ones,
-// so load them again.
+// Starts the new session that the answer to a login contains, and stores it for the next launch of the game.
+// Returns false, and changes nothing, if the answer contains no session. After a success, load
+// `Global::currentUser` and all other records again, because they still belong to the old session.
 bool takeSession(const Answer& answer);
 
 // Asks the server to send a mail to a player who has forgotten the password. Result -2: the server doesn't
@@ -58,7 +57,7 @@ public:
 };
 
 // Links the user's account to an account at the social network. SvrUserFacebookDisconnect removes the link.
-// Neither of them updates `Global::currentUser`.
+// Neither call updates `Global::currentUser`.
 class SvrUserFacebookConnect : public BaseServer {
 public:
     SvrUserFacebookConnect() : BaseServer("user/facebookAccountConnect.php", "ADDingFB") {}
@@ -72,10 +71,10 @@ public:
     }
 };
 
-// What a save of the account sends. Empty texts change nothing.
+// The values that a `UserAccountUpdate` sends. The server ignores empty texts, so they change nothing.
 struct AccountChanges {
-    // Takes the country and the choices from the user's record, so that a save doesn't change them unless
-    // they are set afterwards.
+    // Copies the country, the province and the numbers from the user's record, because a `UserAccountUpdate`
+    // always sends them. So a save only changes those that are set to something else afterwards.
     AccountChanges();
 
     Text emailCurrent, emailNew, emailNewVerify;
@@ -85,9 +84,9 @@ struct AccountChanges {
     int showOnlyAlias, showBirthday, hideYear, infoPublic, emailSubscription;
 };
 
-// Saves changes of the account, then loads the user's record again, and then calls back. `Message` has a key
-// for each address, password or name that was saved, such as "emailSuccess", and for each part that was
-// refused, such as "PasswordFail".
+// Saves changes of the account, loads the user's record again, and then runs the callback. `Message` says
+// what the server has done: it contains a word such as "emailSuccess" for each address, password or name that
+// was saved, and one such as "PasswordFail" for each value that was refused.
 class UserAccountUpdate : public BaseServer {
 public:
     UserAccountUpdate() : BaseServer("user/userAccountUpdate.php", "accountUpdate") {}

@@ -24,7 +24,7 @@ void chapterEntered(const Text& rest) {
 }
 
 // Runs when the author's script has ended. If the script hasn't started a change of chapter, stops waiting
-// for one, or `rest` would run when the story changes the chapter later on.
+// for one. Otherwise `rest` would run when the story itself changes the chapter later on.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});
@@ -33,7 +33,7 @@ void stateScriptEnded(const Text& rest) {
 // Runs the script `pasted` or, if that is unset, the one in the text field of the message box.
 void submitScript(const Text& pasted) {
     const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
-    // Close the settings, or they would cover what the script opens.
+    // Close the settings. Otherwise they would cover the screens that the script opens.
     if (auto settings = as<GameSettingsScreen>(Global::stage->childNamed(GameSettingsScreen::NAME)))
         settings->closeGameSettingsScreen();
     const Text rest = restAfterChapterChange(script);

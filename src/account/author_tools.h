@@ -1,15 +1,16 @@
-// The actions of the three buttons for authors in the settings. The buttons are only there while the author
-// plays the base story, which isn't published.
+// The actions of the three buttons for authors in the settings. The settings have these buttons only while
+// the author plays the base story, which is the unpublished version.
 #pragma once
 
 namespace AuthorTools {
 
-// Opens a viewer for the flags and clues of the story. Replaces a viewer that is open already.
+// Opens a window that lists the flags or clues of the story and their present values. If this window is
+// already open, replaces it.
 void showCurrentStatus();
-// Copies the state of the play to the clipboard, as a script.
+// Copies a script to the clipboard that restores the present state of the play.
 void restoreScript();
-// Asks the author for a script, and runs it like a script of the story. On a phone, the script comes from the
-// clipboard.
+// Asks the author for a script, and runs it like a script of the story. On a phone or tablet, the author
+// can't type the script: it is taken from the clipboard.
 void submitScriptDialog();
 
 } // namespace AuthorTools

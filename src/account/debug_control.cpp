@@ -21,8 +21,7 @@ namespace {
 constexpr auto FLAGS = "1", CLUES_KNOWN = "2";
 constexpr double GAP = 4;
 
-// The lines of the list, each with the key by which it is sorted. Capital letters come before small ones, and
-// a name comes after longer names that begin with it.
+// The lines of the list, each with its key for sorting. Capital letters come before small ones.
 using Lines = std::multimap<std::u16string, Text>;
 
 void addLine(Lines& lines, const Text& nameID, int value) {
@@ -46,7 +45,7 @@ Lines linesOf(const Text& choice) {
 
 } // namespace
 
-// Draws the viewer in the middle of the stage, down to the lower edge.
+// Draws the viewer at the lower edge of the stage, in the middle of its width.
 void DebugControl::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
     const double width = std::round(std::max(0.3 * stageWidth, SettingsContent::leastWidth()));
     moveTo(std::round((stageWidth - width) / 2), std::round(0.2 * stageHeight));

@@ -1,6 +1,6 @@
 // A part of the account screen: a button that links the player's account to the social network, or removes
-// that link. The button is in the right half of `width`. A line below it says when linking has failed, or
-// whether the link was removed.
+// that link. The button is in the right half of `width`. A line below the button tells the player when
+// linking has failed, and whether a link could be removed.
 #pragma once
 
 #include "core/base_server.h"

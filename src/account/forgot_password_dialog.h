@@ -1,5 +1,5 @@
-// A dialog that asks for the player's e-mail address. The server then sends a mail that helps with a
-// forgotten password.
+// A dialog for players who have forgotten their password. It asks for their e-mail address, to which the
+// server then sends a mail that helps them to log in again.
 #pragma once
 
 #include "core/base_server.h"

@@ -24,10 +24,11 @@ using namespace PlayUI;
 namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
-constexpr double SIDE = 36; // space on each side of the content; the scrollbar is in the right one
+// The space on each side of the content. The scrollbar is in the space on the right.
+constexpr double SIDE = 36;
 
-// The next two functions run after the settings have closed. Their first parameter is the screen of the play,
-// so that they don't run if this screen has left the stage by then.
+// `changeLanguage` and `afterSave` run after the settings have closed. Their first parameter is the screen of
+// the play, so that they only run if this screen is still on the stage.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);
@@ -41,8 +42,8 @@ void afterSave(MainScreenDynamic* caseScreen) {
     }
 }
 
-// Tells the player why the server has refused the settings. Only used outside a play: in a play,
-// `tellNothingIsSaved` says when nothing can be saved.
+// Tells the player why the server has refused the settings. Only used in the hub: during a play,
+// `tellNothingIsSaved` already tells the player when the server can't save anything.
 void tellRefusal(Answer& answer) {
     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }
@@ -127,14 +128,14 @@ void GameSettingsScreen::stopListening() {
     Global::stage->off("programEnds", {this, &GameSettingsScreen::programEnds});
 }
 
-// Saves the settings when the program ends. The story keeps its language, because the player can't confirm a
-// new one any more.
+// Saves the settings when the program ends. The language of the story stays as it was, because the player
+// can't confirm a new language any more.
 void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->chosen())->runServerCall(); }
 
 void GameSettingsScreen::saveSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // empty in the hub
     // Use the new text size at once, because the screens are redrawn before the server answers. The other
-    // check boxes take effect when the answer arrives.
+    // check boxes may wait for the answer.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
@@ -164,8 +165,8 @@ void GameSettingsScreen::closeGameSettingsScreen() {
     });
 }
 
-// Opens the settings over a play. The screen of the play needn't know about them, because the player can't
-// use it until the settings are closed.
+// Opens the settings above the screen of the play. That screen isn't told, because the player can't use it
+// until the settings are closed.
 void UpperLayers::openSettings() {
     if (!MainScreenDynamic::shown()) return;
     auto settings = make<GameSettingsScreen>();

@@ -5,8 +5,8 @@
 //     settings->bounds(width, height);
 //     addChild(settings);
 //
-// The settings are saved when the player closes them, or when the program ends. If the screen is removed in
-// another way, nothing is saved.
+// The settings are saved when the player closes them, and when the program ends. If other code removes the
+// screen, nothing is saved.
 #pragma once
 
 #include "account/settings_content.h"
@@ -21,7 +21,7 @@ class GameSettingsScreen : public Display,
 public:
     static constexpr auto NAME = "gameSettings"; // the screen's `name` in a play
 
-    // Draws nothing; `bounds` draws the screen.
+    // Doesn't draw the screen yet: call `bounds` for that.
     void build(bool isInStore = false);
     void bounds(double width, double height) override;
     void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }

@@ -1,5 +1,5 @@
-// A window of the hub in which the player chooses the language of the game. If the language changes, the game
-// starts again, in order to load its texts.
+// A window of the hub in which the player chooses the language of the game. If the player chooses another
+// language, the game starts again and loads its texts in that language.
 #pragma once
 
 #include "ui/controls/combo_box.h"

@@ -7,7 +7,7 @@
 
 class LoginControl : public Form {
 public:
-    // Uses the offered size if it is large enough, and otherwise a part of the stage.
+    // If the offered size is too small for the form, uses a part of the stage's size instead.
     void build(double offeredWidth, double offeredHeight);
     void MarketPlaceModuleResize(double offeredWidth, double offeredHeight) override;
 

@@ -1,5 +1,5 @@
-// All settings that the player can change, one row for each. The server has a table of the same settings, in
-// server/player_settings.h.
+// A table of all settings that the player can change on the settings screen. The server has a table of its
+// own, in server/player_settings.h.
 #pragma once
 
 #include "account/texts.h"
@@ -8,17 +8,18 @@
 #include <array>
 
 struct PlayerSetting {
-    // The sections of the settings screen that have check boxes for rows of this table. `none`: the setting
-    // has no check box there.
+    // The section of the settings screen that has a check box for the setting. `none` if `SettingsContent`
+    // adds the setting's controls itself.
     enum class Section { none, notifications, map, language, authors };
     enum class Redraw { nothing, map, screens };
 
     int UserDellbrineSettings::*field;
-    const char *sent, *loaded; // names of the setting in the call that saves it, and in the user's data
+    // The names of the setting in the call that saves it, and in the user's data.
+    const char *sent, *loaded;
     Section section = Section::none;
     TextID label = {};
     Redraw redraw = Redraw::nothing; // what must be redrawn in a play after a change
-    const char* answered = nullptr;  // name in the answer to a save, if that isn't `loaded`
+    const char* answered = nullptr;  // name in the answer to a save, if it differs from `loaded`
 };
 
 inline constexpr auto playerSettings = [] {
@@ -33,7 +34,8 @@ inline constexpr auto playerSettings = [] {
         {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Redraw::screens,
          "largeText"},
         {&Set::ShowScripts, "inputShowScripts", "showScripts", In::authors, TextIDs::DisplayScripts},
-        // The settings screen has other controls for these settings.
+        // The following settings need no section and no label, because `SettingsContent` adds their controls
+        // itself.
         {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Redraw::map},
         {&Set::musicMute, "inputMusicMute", "musicMute"},
         {&Set::soundMute, "inputSoundMute", "soundMute"},

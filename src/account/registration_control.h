@@ -1,5 +1,5 @@
-// The hub's form in which a guest creates an account. The player has to log in afterwards. If the account
-// exists already, with the same name and password, the form logs the player in at once.
+// The hub's form in which a guest creates an account. Afterwards the player has to log in. But if there
+// already is an account with the same name and password, the form logs the player in at once.
 #pragma once
 
 #include "account/sign_up_block.h"

@@ -29,7 +29,7 @@ constexpr Column<User> userColumns[] = {
     {"emailSubscription", &User::EmailSubscription},
 };
 
-// The columns of the user's settings that the settings screen doesn't offer. `playerSettings` has the others.
+// The user's settings that players can't change on the settings screen. All others are in `playerSettings`.
 using Settings = UserDellbrineSettings;
 constexpr Column<Settings> otherColumns[] = {
     {"userID", &Settings::UserID},

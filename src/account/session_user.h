@@ -6,8 +6,7 @@
 
 class UserDellbrineSettings;
 
-// Loads the account and the settings of the session's user. Result -2: the server doesn't know the session,
-// or doesn't know it any more.
+// Loads the account and the settings of the session's user. Result -2: the session isn't valid.
 class UserDataGrab : public Repeatable<CallForUser> {
 public:
     UserDataGrab() : Repeatable("user/userDataGrab.php", "userDataGrab") {}
@@ -17,8 +16,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Saves the player's settings. The session then uses the settings in the server's answer, even if the server
-// has refused the save.
+// Saves the player's settings. The game then uses the settings in the server's answer, even if the server has
+// refused the save.
 class UserGameSettingsUpdate : public CallForUser {
 public:
     UserGameSettingsUpdate() : CallForUser("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}

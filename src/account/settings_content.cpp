@@ -33,7 +33,7 @@ constexpr struct {
 constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S,
                                   TextIDs::M,    TextIDs::L,  TextIDs::XL};
 
-// Returns the side of the check boxes and the step buttons. They are larger on touch screens.
+// Returns the width and height of check boxes and step buttons. They are larger on touch screens.
 double boxSize() { return Global::isMobile ? 32 : 25; }
 double lineHeight() { return boxSize() + 9; }
 
@@ -71,7 +71,8 @@ void SettingsContent::build(double width, bool isInStore) {
     if (!isMarket) addLanguage();
     addSound();
     if (!isMarket && Global::caseInPlay->CaseClass->isBaseCase()) addAuthorTools();
-    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // lets a drag start anywhere
+    // Draw an invisible background, so that players can also drag the content between its controls.
+    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0});
     showValues();
 }
 
@@ -104,8 +105,8 @@ void SettingsContent::addBoxesOf(Section section) {
             settingBoxes.emplace_back(setting.field, addCheckBox(setting.label, record().*setting.field));
 }
 
-// Adds a stepper at the left of the next line: a value between the buttons "<" and ">". The names of the
-// buttons begin with the `label` of that line.
+// Adds a stepper at the left of the next line: a value between the buttons "<" and ">". The `name` of each
+// button is the line's `label`, followed by the button's sign.
 void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less,
                                  const TextID& more) {
     const size_t number = steppers.size();

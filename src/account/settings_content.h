@@ -8,9 +8,9 @@
 
 class SettingsContent : public Display {
 public:
-    // In a play, there is also the language of the story, and a section for authors if this is a base story.
-    // The button for the current status, in that section, only sends "showCurrentStatus": the settings screen
-    // then replaces itself with a viewer.
+    // In a play, also adds the language of the story. If the story is a base story, which isn't published,
+    // also adds a section with tools for the author. One of its buttons sends the event "showCurrentStatus",
+    // at which the settings screen opens a viewer and closes.
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.
@@ -18,8 +18,8 @@ public:
 
     // Returns the player's record, but with the present state of the check boxes.
     UserDellbrineSettings chosen() const;
-    // Returns the story's new language. Unset if the player hasn't changed it, and in the hub, where it can't
-    // be changed.
+    // Returns the language that the player has chosen for the story. Unset if the player hasn't changed the
+    // language. Always unset in the hub, where nobody can change it.
     Text newLanguage() const;
 
 private:

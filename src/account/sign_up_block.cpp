@@ -79,8 +79,8 @@ void SignUpBlock::disable() {
     agreeCheckBox->enabled = false;
 }
 
-// Looks for [a-z0-9._-]+@[a-z0-9.-]+\.[a-z]{2,4} anywhere in the text. Doesn't use std::regex, because a long
-// pasted text would overflow its stack.
+// Looks for [a-z0-9._-]+@[a-z0-9.-]+\.[a-z]{2,4} anywhere in the text. Doesn't use std::regex, because that
+// would overflow the stack if the player has pasted a long text.
 bool emailCheck(const Text& email) {
     const std::string& text = email.str();
     auto isLetter = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };

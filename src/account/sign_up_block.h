@@ -1,9 +1,8 @@
 // The inputs with which a guest creates an account: user name, e-mail address, password, and a check box for
-// agreeing to the terms. The registration form and the checkout show them, and have a title and a button of
-// their own. The button sends the registration:
+// agreeing to the terms. The registration form and the checkout contain this block, and add a title and a
+// button. A click on the button registers the account:
 //
-//     if (auto call = block->checkedRegistration())
-//         ModalRequest::run(call, {hold(this), &Registration::answered});
+//     if (auto call = block->checkedRegistration()) ModalRequest::run(call, whenAnswered);
 #pragma once
 
 #include "account/account_calls.h"

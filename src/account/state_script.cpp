@@ -79,7 +79,7 @@ void addChapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Adds the date and time. This must come last, because earlier commands may move the clock on.
+// Adds the date and time. Call this last, because the other commands of the script may move the clock on.
 void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
@@ -99,8 +99,8 @@ std::vector<Ref<Sleuth>> sleuthsOfStory() {
     return sleuths;
 }
 
-// Adds the commands for the sleuths. They come first, because others depend on who is played and how much the
-// sleuths can carry.
+// Adds the commands for the sleuths. They must come first, because later commands depend on who is played and
+// on how much each sleuth can carry.
 void addSleuths(Script& script) {
     const auto sleuths = sleuthsOfStory();
     for (const auto& sleuth : sleuths) {
@@ -155,7 +155,7 @@ template <auto list, auto id, int kind> void known(Script& script, const char* c
             script.add(command, nameOf(*entity));
 }
 
-// Runs a rule for each thing in a list that has a record in the play.
+// Calls `rule` for each thing in `list` that has a record in the play.
 template <auto list, auto id, auto rowOf, auto rule> void each(Script& script, const char*) {
     for (const auto& entity : list())
         if (const auto row = rowOf((*entity).*id)) rule(script, *entity, *row);
@@ -251,7 +251,7 @@ void avatarLooks(Script& script, const char* command) {
 constexpr struct Section {
     const char* header;
     void (*write)(Script& script, const char* command);
-    const char* command = nullptr; // the command to write, if the rule serves several kinds of things
+    const char* command = nullptr; // the command to write, if `write` is used for several kinds of things
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,
                                ScriptFlagInstance::getFlagInstanceByID, flagValue>},

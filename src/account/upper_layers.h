@@ -1,10 +1,10 @@
-// Functions that logging in needs, but that only higher layers can provide. app/ and hub/ define them.
+// Functions that this layer calls, but that only higher layers can define. Their code is in app/ and hub/.
 #pragma once
 
 namespace UpperLayers {
 
-// `startAgain` restarts the whole game, so that it loads its texts in another language. `goOnWithNewSession`
-// loads the data of the user and shows the hub again, after a login has started a new session.
+// `startAgain` restarts the whole game, so that it loads its texts in another language. After a login,
+// `goOnWithNewSession` loads the data of the user and shows the hub again.
 void startAgain();
 void goOnWithNewSession();
 

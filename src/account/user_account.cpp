@@ -24,7 +24,8 @@ using namespace StoreUI;
 
 namespace {
 
-// `LINE` is the height of a row: an input, and room for a text below it.
+// `INPUT` is the height of an input. `LINE` is the height of a row, which also has a line of text below its
+// input.
 constexpr double INPUT = 25, LINE = 44, EDGE = 10;
 constexpr double FOOTER = 66, SOCIAL_HEIGHT = 80, LIST_HEIGHT = 140;
 constexpr auto CHECK = "checkmark.png", CROSS = "xmark.png", CAUTION = "caution.png";
@@ -33,7 +34,8 @@ constexpr auto OUTCOME_BOX = "outcome";
 constexpr struct {
     TextID label;
     unsigned mode = Input::TEXT;
-    Text User::*placeholder = nullptr; // set for names: an empty input shows the present name in pale letters
+    // Set only for names. An empty input shows the player's present name in pale letters.
+    Text User::*placeholder = nullptr;
 } fields[] = {
     {TextIDs::CurrentEmail},
     {TextIDs::NewEmail},
@@ -46,7 +48,7 @@ constexpr struct {
     {TextIDs::Alias, Input::TEXT, &User::Alias},
 };
 
-// The keys in the server's answer to a save, and the row in which each shows its result.
+// The server's answer to a save contains some of these keys. Each key stands for the result of one row.
 constexpr struct {
     const char* key;
     UserAccount::Field field;
@@ -64,7 +66,7 @@ constexpr struct {
 
 Text words(const TextID& id) { return TextIDs::getText(id); }
 
-using Option = std::pair<Text, Text>; // the name for the player, and the id
+using Option = std::pair<Text, Text>; // the name that the player sees, and the id
 
 void addByName(ComboBox& list, std::vector<Option>& options) {
     std::ranges::sort(options, {}, [](const Option& option) { return alphabeticalKey(option.first); });
@@ -119,7 +121,8 @@ void UserAccount::createInterface() {
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
         const double total = bottom + EDGE + LIST_HEIGHT; // with room for the open list of provinces
-        // Players can always remove a link that they have, even if the game can't make a new one.
+        // Show the section for Facebook if the game can link accounts to Facebook, or if this account is
+        // linked already: then the player can remove the link.
         if (!Settings::text("facebookAppID").empty() || !Global::currentUser->FacebookID.empty()) {
             auto social = newSection(SOCIAL_HEIGHT);
             addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
@@ -127,7 +130,9 @@ void UserAccount::createInterface() {
         }
         placeSection->moveToTop(); // its open lists must cover the section below
 
-        content->drawRect({0, 0, viewWidth, total}, Layout::UNSEEN); // lets a drag start anywhere
+        // Draw an invisible area, so that the player can also scroll by dragging the space between the
+        // sections.
+        content->drawRect({0, 0, viewWidth, total}, Layout::UNSEEN);
         scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
                                     viewHeight, true);
         scrollbar->setTotal(total);
@@ -143,7 +148,7 @@ void UserAccount::createFooter() {
     auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
                           {this, &UserAccount::saveChanges});
     save->name = "save";
-    save->clicksOnce = true; // or a second save would remove the results of the first
+    save->clicksOnce = true; // or a double click would save twice, and hide the results of the first save
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
@@ -160,7 +165,7 @@ Ref<Display> UserAccount::newSection(double height) {
     return section;
 }
 
-// Adds a section with three rows, and returns it.
+// Adds a section with the inputs for `first` and the next two fields, and returns the section.
 Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
     const User& user = *Global::currentUser;
     auto section = newSection(EDGE + 3 * LINE + extraHeight);
@@ -228,8 +233,8 @@ void UserAccount::wheelTurned(PointerEvent& event) {
 
 // --- while the player types ---
 
-// Returns the text that the player has typed into a row. Removes the blank that phones add after an e-mail
-// address.
+// Returns what the player has typed into a row. In the rows for e-mail addresses, removes the space that
+// phones add at the end.
 Text UserAccount::typed(int field) const {
     const Text text = rows[field].input->text();
     return field < PASSWORD ? Text(trimmed(text)) : text;
@@ -293,7 +298,7 @@ void UserAccount::saveChanges() {
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
-    // If a new name was saved, redraw the screen: the inputs show the names as pale placeholders.
+    // If a new name was saved, redraw the screen, because empty inputs show the saved names in pale letters.
     if (std::ranges::any_of(answerKeys,
                             [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); })) {
         rows = {};
@@ -302,8 +307,8 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     showOutcome("", FAILURE_COLOUR);
     for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
 
-    // First show the mistakes that the screen itself has found. Each row has only one text, so a result from
-    // the server replaces them.
+    // First show the mistakes that the screen itself has found. If the server's answer has a result for the
+    // same row, the row shows that result instead.
     showMark(NEW_EMAIL, emailComplaint, false);
     showMark(NEW_PASSWORD, passwordComplaint, false);
     for (const auto& [key, field, isSuccess, end] : answerKeys) {
@@ -315,7 +320,8 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
                 showSign(each, nullptr);
             }
     }
-    // Show a result for the whole save too, because countries and check boxes have no text of their own.
+    // Also show one result for the whole save, because the country and the check boxes have no line for a
+    // result.
     if (says("Fail") || (answer.result() != 1 && !message.empty()))
         showOutcome(FormMessage::reasonOf(answer), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())
@@ -331,8 +337,8 @@ void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
     put(*row.status, line, std::min(0.0, sectionWidth - EDGE - row.status->x() - line->width()), 0);
 }
 
-// Shows the result of a save in a box above the footer. A complaint stays there, and a success disappears
-// after three seconds. An empty message removes the box.
+// Shows the result of a save in a box above the footer. An error message stays there, and a success message
+// disappears after three seconds. An empty message removes the box.
 void UserAccount::showOutcome(const Text& message, int colour) {
     panel->removeChildNamed(OUTCOME_BOX);
     complaint = colour == FAILURE_COLOUR ? message : "";

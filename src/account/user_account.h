@@ -1,6 +1,6 @@
 // The account screen, which opens over the player's own profile. The player can change the e-mail address,
-// the password, names, the country, the link to the social network, and what other players may see. One
-// button saves everything except the link, and the rows then show what has worked.
+// the password, the names, the country, the link to Facebook, and what other players may see. One button
+// saves everything except the link. Then the rows show which changes were saved.
 #pragma once
 
 #include "account/account_calls.h"
@@ -53,8 +53,8 @@ private:
     void keyTyped(Field field);
     void showSign(int field, const Text& picture);
 
-    // Return what is wrong with the e-mail address or the password that the player has typed. Empty if
-    // nothing is.
+    // Return what is wrong with the typed e-mail addresses or passwords, or an empty text if nothing is
+    // wrong.
     Text badEmail() const;
     Text badPassword() const;
     void saveChanges();

@@ -5,8 +5,9 @@
 
 namespace {
 
-// The server's names for one level of the analytics tree: the script and the operation that download the
-// level, the list in their answer, the two ids in each row of that list, and the variable in a report.
+// The server's names for one level of the analytics tree. `script` and `operation` download the level, and
+// `list` is the list in the answer. Each row of the list has an `id` and a `parentID`. In a report,
+// `variable` holds the id.
 struct Spelling {
     const char *script, *operation, *list;
     const char *id, *parentID;

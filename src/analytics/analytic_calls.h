@@ -1,5 +1,5 @@
-// The server calls for analytics: eight that download the tree of events, one call for each level, and one
-// that sends a report. analytics_constants.h explains the tree.
+// The server calls for analytics. Eight of them download the tree of events, one level each, and one sends a
+// report. analytics_constants.h explains the tree.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -7,7 +7,8 @@
 
 class AnalyticData;
 
-// Downloads one level of the analytics tree. Its nodes replace those with the same ids; all others stay.
+// Downloads one level of the analytics tree. Adds new nodes and replaces known ones, but never removes a
+// node.
 class SvrAnalyticNodes : public Repeatable<> {
 protected:
     explicit SvrAnalyticNodes(AnalyticLevel level);
@@ -31,8 +32,8 @@ using SvrAnalyticFamilies = SvrAnalyticLevel<ANALYTICTYPE_FAMILY>;
 using SvrAnalyticGenus = SvrAnalyticLevel<ANALYTICTYPE_GENUS>;
 using SvrAnalyticSpecies = SvrAnalyticLevel<ANALYTICTYPE_SPECIES>;
 
-// Sends a report to the server. The answer is ignored: no callback runs, and the maintenance banner doesn't
-// change.
+// Sends a report to the server, and ignores the answer: the call runs no callback, and doesn't update the
+// banner that announces maintenance.
 class SvrAnalyticData : public Repeatable<> {
 public:
     SvrAnalyticData() : Repeatable("analyticsphp/new/newAnalyticData.php", "newAnalyticData") {}

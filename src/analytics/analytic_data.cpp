@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t MAX_TEXT_LENGTH = 60;
 
-// The letter that stands for each platform in a report. Platforms that aren't listed here have none.
+// The letter that stands for each platform in a report. Reports from other platforms have no letter.
 constexpr std::pair<int, const char*> platformLetters[] = {
     {Global::PLATFORM_WEB, "W"}, {Global::PLATFORM_ANDROID, "A"}, {Global::PLATFORM_IPAD, "S"},
     {Global::PLATFORM_WIN, "D"}, {Global::PLATFORM_MAC, "M"},

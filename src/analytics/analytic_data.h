@@ -1,5 +1,5 @@
-// Reports to the server what the player does and which errors occur. Call `sendAnalytics` where it happens,
-// with the kind of event, a number and a short text:
+// Reports to the server what the player does and which errors occur. Where something happens, call
+// `sendAnalytics` with the kind of event, a number and a short text:
 //
 //     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, story->ID, "STOREselect");
 #pragma once
@@ -9,8 +9,8 @@
 
 #include <array>
 
-// The number in a report: the id of what the player has used, or any other number without its fraction. It is
-// 0 for a text that doesn't begin with a number.
+// The number in a report, such as the id of what the player has used. Fractions are cut off. A text that
+// doesn't begin with a number counts as 0.
 struct AnalyticValue {
     AnalyticValue(double number);
     AnalyticValue(const Text& id) : AnalyticValue(leadingInteger(id)) {}

@@ -11,6 +11,6 @@ public:
     Text ID;
     Text parentID; // id of the node above this one; unset for a Domain
 
-    // All nodes, sorted by their level. Nodes on different levels can have the same id.
+    // All nodes: one registry for each level, because nodes on different levels can have the same id.
     static inline OfRun<Registry<AnalyticNode>> levels[ANALYTICTYPE_MAX];
 };

@@ -2,8 +2,8 @@
 // analytic_data.h sends the reports.
 //
 // The server has a tree of these events with eight levels, from the Domain at the top down to the Species.
-// Each name here is the path to a node of that tree: Dellbrine_Store_Inspect_Case is the node "Inspect Case"
-// below "Store".
+// Each event is named after its path in that tree: Dellbrine_Store_Inspect_Case is the node "Inspect Case"
+// below the node "Store".
 #pragma once
 
 #include "core/lifetime.h"
@@ -25,7 +25,7 @@ enum AnalyticLevel {
 struct AnalyticInput {
     AnalyticLevel type;
     int production;
-    int elsewhere = 0; // id on other servers; 0 if it is the same
+    int elsewhere = 0; // id on all servers except the production server; 0 if the id is the same
 
     Text ID() const { return textOf(isElsewhere && elsewhere ? elsewhere : production); }
     static inline OfRun<bool> isElsewhere = false;

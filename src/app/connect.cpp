@@ -31,7 +31,8 @@ void connectToNamedServer() {
 }
 
 Text UpperLayers::englishOf(const Text& textID) {
-    // The lowest id that newText (text/text_ids.h) can return.
+    // The lowest id that newText (text/text_ids.h) can return. Lower ids belong to the texts of servers and
+    // stories.
     constexpr double FIRST_NEW_TEXT = 1'500'000'000;
     if (leadingInteger(textID) < FIRST_NEW_TEXT) return {};
     const auto& english = server::languages().front().words;

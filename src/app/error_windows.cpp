@@ -36,8 +36,8 @@ Ref<Display> dimLayer(const Ref<Display>& window) {
     return dim;
 }
 
-// A box in the middle of the stage, with room for a text and buttons. `share` is its part of the stage's
-// width and height.
+// A box in the middle of the stage, with room for a text and buttons. If `share` is 0.5, the box is half as
+// wide and half as high as the stage.
 struct Box {
     Ref<Display> box = make<Display>(), textArea = make<Display>();
     double width, height;
@@ -53,8 +53,8 @@ struct Box {
         window->addChild(box);
     }
 
-    // Adds a button below the text. `share` says where the middle of the button is: 0.5 is the middle of the
-    // box.
+    // Adds a button below the text. `share` says where the middle of the button is, from 0 for the left edge
+    // of the box to 1 for the right edge.
     void addButton(const TextID& text, double buttonWidth, double share, const Callback& onClick) const {
         auto button = StoreUI::dialogButton(text, buttonWidth, 40, onClick);
         button->moveTo(share * width - buttonWidth / 2, std::min(0.83 * height, height - 48));
@@ -110,7 +110,7 @@ Text blockOf(const std::exception& error, const std::string& className, const st
     return "Error:" + name + " - " + error.what() + "in " + className + " from method " + method;
 }
 
-// Returns the number in an error message, such as 507 for "Error #507: ...". 0 if there is none.
+// Returns the number in an error message, such as 507 for "Error #507: ...", or 0 if the message has none.
 int numberIn(const std::string& message) {
     const std::string head = message.substr(0, message.find(':'));
     const double number = leadingInteger(head.substr(head.find('#') + 1));
@@ -132,8 +132,8 @@ void Global::ReportError(const std::exception& error, const Text& className, con
                          method.isSet() ? method.str() : "No Listed Method", place);
     logError(block.str());
     errorString = errorString.empty() ? block : errorString + "\n\n" + block;
-    // If an error occurs while the error window is being built, don't open the window for it. Otherwise an
-    // error in a button's label, for example, would open it again and again.
+    // If an error occurs while the error window is being built, don't open another one. Otherwise an error in
+    // a button's label, for example, would open window after window.
     static OfRun<bool> isBeingShown = false;
     if (!stage || !TextLibrary::font() || std::exchange(isBeingShown, true)) return;
     try {

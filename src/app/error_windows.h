@@ -1,5 +1,5 @@
 // The windows that show errors to the player. ErrorHandler lists all errors so far, and opens at each new
-// one. FatalServerError opens when the game can't go on. To report an error, call the functions in
+// error. FatalServerError opens when the game can't go on. To report an error, call the functions in
 // core/report.h.
 #pragma once
 
@@ -25,7 +25,7 @@ private:
 };
 
 // The window for errors after which the game can't go on. It covers the whole stage. Its only button starts
-// the game again, from the loading of the interface texts.
+// the game again, but doesn't load the packaged files again.
 class FatalServerError : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& message);
@@ -37,8 +37,8 @@ private:
     Text message;
 };
 
-// The e-mail address for bug reports, at the top right of the stage while the game opens the session. A click
-// begins an e-mail.
+// The e-mail address for bug reports. It is at the top right of the stage while the game loads the player's
+// account. A click begins an e-mail.
 class DellbrineBugInformationDisplay : public Display {
 public:
     void build();

@@ -12,9 +12,9 @@ public:
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Runs each time the hub has opened. For tests, and for the setting "until-last-screen", which then ends the
-// program.
+// Runs each time the hub has opened. Tests wait for this, and the setting "until-last-screen" ends the
+// program then.
 inline OfRun<std::function<void()>> onLastScreen;
-// Runs when the game shows an error after which it can't go on. For the setting "until-last-screen", which
-// then ends the program.
+// Runs when the game shows an error after which it can't go on. The setting "until-last-screen" ends the
+// program then.
 inline OfRun<std::function<void()>> onFatalError;

@@ -92,8 +92,8 @@ void LoginDynamic::mainInit() {
     getUserInformation();
 }
 
-// Creates a guest account. If two games start on one device at the same moment, only the first creates a
-// guest. The second waits until this is done, and then uses the same guest.
+// Creates a guest account. If two games start on one device at the same time, one of them creates a guest.
+// The other one waits, and then uses the same guest.
 void LoginDynamic::createGuest() {
     constexpr double A_MOMENT = 100;
     const auto sole = DataFolderLock::tryLock();
@@ -103,13 +103,14 @@ void LoginDynamic::createGuest() {
     }
     LocalStorage::close();
     if (hasStoredSession()) return mainInit();
-    // Never create a second guest. If the server forgot each guest at once, this would go on for ever.
+    // Never create a second guest. If the server forgot each guest at once, the game would create guests for
+    // ever.
     if (std::exchange(hasNewGuest, true)) return showNotConnected();
     runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
 }
 
-// Continues as the new guest, whose session is on the device by now. The lock in the first parameter has kept
-// other games on this device from creating a guest too.
+// Continues as the new guest, whose session is stored on the device by now. The first parameter is a lock:
+// until now, it has kept other games on this device from creating a guest too.
 void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();

@@ -1,6 +1,6 @@
-// InitLogin connects the game to the server: it loads what the game needs before any user is known, and opens
-// a session. This is the session that is stored on the device, or that of a new guest. The player can log in
-// to an account later, in the hub.
+// InitLogin connects the game to the server. First it loads the interface texts, the languages and the
+// analytics tree. Then it opens the session that is stored on the device, or creates a guest if there is
+// none. The player can log in to an account later, in the hub.
 #pragma once
 
 #include "platform/object.h"
@@ -14,8 +14,8 @@ public:
     // Clears the stage and connects. This happens at the start of the game, after a logout, after a change of
     // the language, and when the player tries again after an error.
     static void initFromLoaderUtility();
-    // Continues with a session that a login has just stored: opens it, and loads the whole catalogue and the
-    // theme again.
+    // Continues after a login, when the new session is already stored on the device: opens this session, and
+    // loads the catalogue and the theme again.
     static void goOnWithNewSession();
 
 private:

@@ -1,4 +1,4 @@
-// InitMarketPlaceDynamic opens the hub, when a session has been opened and when a play has ended. First it
+// InitMarketPlaceDynamic opens the hub: when the game starts, after a login, and after each play. First it
 // loads the texts, the catalogue, the player's friends and the theme.
 #pragma once
 
@@ -7,12 +7,13 @@
 
 class InitMarketPlaceDynamic {
 public:
-    // The source id of a story that the player has just finished. The hub opens this story's page. Empty if
-    // there is none.
+    // The `sourceCaseID` of the story that the player has just finished. The hub then opens the page of this
+    // story. Empty if the player has finished none.
     static inline OfSession<Text> storyIDCompleted = "";
 
-    // Loads everything and opens the hub. The stage must be empty. After a play, `reloadTexts` can be false
-    // if the player hasn't finished the story: the texts are then the same as before.
+    // Loads everything that the hub needs, and opens it. The stage must be empty. After a play, `reloadTexts`
+    // can be false if the player hasn't finished the story. Only a finished story brings new texts: those
+    // about its ending.
     static void initData(bool reloadTexts = true);
 
 private:

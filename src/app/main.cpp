@@ -1,4 +1,4 @@
-// The program's main function. It reads the settings, opens the window, starts the story server, and runs the
+// The program's main function. It reads the settings, starts the story server, opens the window, and runs the
 // game until the player ends it.
 #include "app/connect.h"
 #include "app/index.h"
@@ -31,7 +31,8 @@ std::future<std::unique_ptr<server::StoryServer>> openServer() {
     return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
 }
 
-// The size of the window when the setting "phone" is on: that of a phone's screen, in units.
+// The size of the window when the setting "phone" is on. It is the size of a phone's screen, in the units of
+// the stage.
 constexpr WindowSize PHONE{1110, 500};
 
 WindowSize windowSize() {
@@ -84,7 +85,7 @@ int play(int argumentCount, char** arguments) {
     index::start(stage, Settings::isOn("phone"));
     Loop::run();
     hideWindow();
-    stage->send("programEnds"); // screens that save when they are closed do so now
+    stage->send("programEnds"); // tells open screens to save their changes
     GoToNextChapter::finishInterrupted();
     Saves::finish(30'000);
     LocalPlayData::saveNow();
@@ -94,8 +95,8 @@ int play(int argumentCount, char** arguments) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    // Let all threads share two areas of memory. Otherwise each thread of the built-in server would have an
-    // area of its own, and keep what it has freed there.
+    // Let all threads share two memory areas. Otherwise each thread of the built-in server would have its own
+    // area, and no other thread could use the memory that is free there.
     mallopt(M_ARENA_MAX, 2);
     server::runIfHelper(argumentCount, arguments);
     try {

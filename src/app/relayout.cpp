@@ -8,8 +8,7 @@ namespace {
 
 bool isRepositioning = false;
 
-// Moves each display to the middle of the stage. One that is as large as the stage, or larger, begins in the
-// upper left corner.
+// Moves each display to the middle of the stage, but never beyond the left or the upper edge.
 void centreEverything() {
     const Ref<Stage>& stage = Global::stage;
     for (const auto& child : stage->children())

@@ -7,8 +7,8 @@ class Timer;
 
 namespace Global {
 
-// The size can change many times in a row, for example while the player drags the window's edge. The screens
-// are laid out only once, `resizeInterval` milliseconds after the last change.
+// The window's size can change many times in a row, for example while the player drags its edge. The screens
+// are laid out only once: `resizeInterval` milliseconds after the last change.
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
 void resizeHandler();

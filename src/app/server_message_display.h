@@ -8,12 +8,12 @@
 
 class ServerMessageDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // If `header` or `timeLeft` is empty, the banner has a standard text in its place.
+    // If `header` or `timeLeft` is empty, the banner shows a standard text instead.
     void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
     // Moves the banner to the middle of the stage's upper edge.
     void MarketPlaceModuleResize(double width, double height) override;
 
-    // Whether the player wants to see the whole message. This also counts for later banners.
+    // Whether the banner shows the whole message. If the player changes this, later banners are the same.
     static inline OfRun<bool> isMaximized = true;
 
 private:

@@ -15,8 +15,8 @@ public:
     void build(const Product& product) { wanted = {product}; }
     void build(std::vector<Product> products) { wanted = std::move(products); }
     void run(const Callback& whenDone);
-    // Creates a new cart for this purchase alone. The cart that was open keeps its content, but is not the
-    // open one any more.
+    // Puts the products into a new cart, which becomes the open one. The cart that was open before keeps its
+    // content.
     void runWithNewCart(const Callback& whenDone);
 
     std::vector<Product> added;

@@ -43,7 +43,7 @@ void CartLineCall::readTotal(Answer& answer) {
     const auto cart = Cart::cartDict.find(cartID);
     if (!cart) return;
     cart->total = numberOf(answer["newCartTotal"]);
-    // The cart has changed, so it doesn't count as ordered any more.
+    // Forget the unpaid order for this cart, because the cart has changed since the order was made.
     cart->transactionID = "0";
 }
 

@@ -1,8 +1,8 @@
 // The server calls that create, change and delete carts. Calls for the same cart run one after the other.
 // When the server has accepted a call, the game changes its own records too.
 //
-// A call names a line by its Product and not by its place in the cart, because the places on the server
-// change when some of the lines have been paid in the browser.
+// A call names a line of the cart by its Product, not by its number. The server gives the lines new numbers
+// when the player has paid for some of them in the browser.
 #pragma once
 
 #include "commerce/model/cart.h"

@@ -17,8 +17,8 @@ using namespace StoreUI;
 
 namespace {
 
-// The id of the text "This server takes no money. Nothing is charged." Only a server that takes no money
-// sends this text, and the checkout then shows it.
+// The id of the text "This server takes no money. Nothing is charged." The checkout shows this text if the
+// server has sent it. Servers that take money don't send it.
 constexpr auto NOTHING_CHARGED = "700170";
 constexpr double SIGN_UP_TITLE = 42;
 

@@ -12,11 +12,11 @@
 class CheckoutScreen : public StoreWindow {
 public:
     void build();
-    // Opens the checkout as a child of `holder`, and returns true. Does nothing and returns false if the open
-    // cart is empty or no cart is open, because a late answer may have just emptied the cart.
+    // Opens the checkout as a child of `holder`, and returns true. If no cart is open or the open cart is
+    // empty, does nothing and returns false: a late answer of the server may have just emptied the cart.
     //
-    // `earlier` is a checkout that the player has left to change the cart. What was typed there is filled in
-    // again.
+    // `earlier` is a checkout that the player has left to change the cart. The new checkout takes over what
+    // the player has typed there.
     static bool openOn(const Ref<Display>& holder, const Ref<Display>& earlier = {});
     void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 

@@ -95,8 +95,9 @@ void GiftScreen::giftClicked() {
 void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     unanswered = {};
     int result = answer.result();
-    // If only the answer to the first try was lost, the friend has the story by now, and the player has fewer
-    // copies than before. Then tell the player that the gift was sent.
+    // The player may have tried again because the answer to the first try was lost. If the friend has the
+    // story and the player has fewer copies than before, the first try has worked: say that the gift was
+    // sent.
     const auto copies = UserStoryGift::giftDict.find(storySelectedID);
     if (isAgain && result == FRIEND_HAS_IT && copies &&
         answer.integer("newGiftNumber", INT_MAX) < numberOf(copies->giftNumber))

@@ -69,8 +69,8 @@ void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
 }
 
 void Order::stepAnswered(const ThisSession& session, const Callback& next, Answer& answer) {
-    // Go on even if the checkout has been closed, but not after a logout: the order doesn't belong to the
-    // next user.
+    // Run the next step even if the player has closed the checkout. But stop after a logout, because the
+    // order doesn't belong to the next user.
     if (!session.isOver()) next(answer);
 }
 
@@ -88,11 +88,11 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // If the login returns the same user as before, the player has already registered this name: only the
-    // answer to that registration was lost.
+    // The name is taken. If it belongs to the current user, an earlier registration has succeeded, and only
+    // its answer was lost. So go on as after a registration.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // If the login returns another user, the player already has an account, with carts and stories that the
-    // hub doesn't know yet. Start the hub again with that account, which now has the guest's carts too.
+    // If the name belongs to another account of the player, use that account. Start the hub again, so that it
+    // loads the account's stories and carts. The server has added the guest's carts to them.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::checkAnswer(*refusal);
 }
@@ -114,15 +114,15 @@ void Order::readProfile() {
 
 void Order::profileRead(Answer& answer) {
     if (answer.result() != 1) return;
-    // Redraw the hub, which still greets a guest.
+    // Redraw the hub, because it still greets the player as a guest.
     UpperLayers::redrawHub();
     readCart();
 }
 
 // --- the order and its payment ---
 
-// Downloads the cart again before it is ordered. It may have changed in another window of the game, or by a
-// call whose answer was lost.
+// Downloads the cart again before it is ordered. The player may have changed the cart in another window of
+// the game, or the answer to an earlier change may have been lost.
 void Order::readCart() { ShopState::reload({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
@@ -137,8 +137,8 @@ void Order::orderCreated(const Text& cartID, Answer& answer) {
     if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
         return startPayment(order, cartID);
 
-    // If the server has made no new order, continue with the earlier one that waits for its payment, but only
-    // if it was made from the same cart.
+    // The server has made no new order. If the latest unpaid order was made from the same cart, continue with
+    // its payment. Otherwise tell the player why the server has refused.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID)
         return FormMessage::failed(FormMessage::reasonOf(answer));
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
@@ -152,7 +152,7 @@ void Order::startPayment(const Text& transactionID, const Text& cartID) {
 }
 
 void Order::paymentStarted(const Text& transactionID, Answer& answer) {
-    // Ignore the answer if the player has ordered something else in the meantime.
+    // Ignore the answer if the payment of another order has been started in the meantime.
     if (transactionID != Payment::TransactionID) return;
     if (Payment::ApprovalURL.empty()) return FormMessage::failed(FormMessage::reasonOf(answer));
     openPage();

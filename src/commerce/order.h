@@ -6,11 +6,11 @@
 //     start its payment
 //     open the payment page
 //
-// An Order goes on if its window is closed. When a step has failed, the player can place the order again from
-// any window, and what the server has accepted before, such as the registration, is not repeated.
+// These steps go on even if the player closes the checkout. If a step fails, the player can place the order
+// again. A registration that the server has accepted is not repeated then.
 //
-// When the page is open, a ProcessingTransaction waits for the payment. The cart keeps its content until the
-// order is paid, and has the order's id as its `transactionID`.
+// After the last step, a ProcessingTransaction waits for the payment. The cart keeps its content until the
+// order is paid. `Cart::transactionID` says which order was made from the cart.
 #pragma once
 
 #include "account/account_calls.h"
@@ -20,22 +20,23 @@
 
 class Order : public Object {
 public:
-    // Orders the open cart. `seen` is what the checkout has shown (see `contentOfCart`): if the cart holds
-    // something else by now, the player is told, and nothing is ordered. A guest needs a `registration`,
-    // unless the server has accepted one before. The `checkout` is closed when the order has been paid.
+    // Orders the open cart. `seen` is the cart's content as the checkout has shown it (see `contentOfCart`).
+    // If the cart has changed since then, the player is told, and nothing is ordered. A guest needs a
+    // `registration`, unless `isRegistered` is true. The `checkout` closes when the order has been paid.
     static void place(const Ref<Display>& checkout, const std::set<Text>& seen,
                       const Ref<SvrNewUserAccount>& registration = {});
-    // Starts the payment of an unpaid order again, and opens its page.
+    // Starts the payment of an unpaid order again, and opens the payment page in the browser.
     static void openPageAgain(const Text& transactionID);
-    // Returns the orders that can still be paid in the browser, as far as this session knows.
+    // Returns the ids of the orders that can still be paid in the browser. Orders of earlier sessions may be
+    // missing until the game has downloaded the user's orders.
     static std::vector<Text> unpaidOrders();
-    // Add an unpaid order to what `unpaidOrders` returns, and remove it when it has been paid or nothing is
-    // left to pay.
+    // Add an order to the list of `unpaidOrders`, or remove it from this list. Remove an order when it has
+    // been paid, or when the server says that there is nothing left to pay.
     static void addUnpaid(const Text& transactionID);
     static void removeUnpaid(const Text& transactionID);
 
-    // The name and password of a registration that the server has accepted. They are kept until the player is
-    // logged in, and are unset otherwise.
+    // The name and password of a registration that the server has accepted. They are needed for the login
+    // after it, and are unset at all other times.
     static inline OfSession<Text> acceptedName, acceptedPassword;
     static bool isRegistered() { return acceptedName.isSet(); }
 

@@ -22,7 +22,8 @@ namespace {
 constexpr double WIDTH = 620, HEIGHT = 340, EDGE = 14, SPINNER = 120;
 constexpr double BUTTON_WIDTH = (WIDTH - 4 * EDGE) / 3, BUTTON_HEIGHT = 42;
 
-// Breaks an address into lines that fit into `width`. An address has no blanks where a text could be wrapped.
+// Breaks an address into lines that fit into `width`. The lines can end at any letter, because an address has
+// no blanks.
 Text wrapAddress(const Text& address, const Ref<TextFont>& letters, double width) {
     Text lines = "", line = "";
     for (char letter : address.str()) {
@@ -54,8 +55,8 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
-// Adds a row of buttons that are always shown, and above it the button to check the payment again, which is
-// hidden while the spinner is shown.
+// Adds a row of three buttons, and above the row the button that checks the payment again. That button is
+// visible only while the spinner is hidden.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {

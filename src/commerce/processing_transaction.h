@@ -2,9 +2,9 @@
 // payment page, because on some machines no browser opens. If the player cancels the payment, the window goes
 // on waiting, because the payment can still be approved on that page.
 //
-// When the payment is done, the window closes itself and the checkout, downloads the order and everything
-// that the player owns now, and shows the receipt. After a logout it does none of this, because the receipt
-// is not for the next user.
+// When the payment is done, this window and the checkout close. Then the game downloads the order and
+// everything that the player owns now, and shows the receipt. After a logout none of this happens, because
+// the next user must not see the receipt.
 #pragma once
 
 #include "commerce/transaction_calls.h"

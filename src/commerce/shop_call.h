@@ -1,6 +1,6 @@
-// The base class of the calls about carts, gifts and the wishlist. Such a call sends the user's id and runs
-// its callback after every answer. It changes the game's own records, in `apply`, only if the server has done
-// what was asked.
+// The base class of the calls that change carts, gifts and the wishlist. A ShopCall sends the user's id with
+// its variables. If the server has made the change, `apply` makes the same change to the game's own records.
+// If the server has refused, `apply` doesn't run, but the callback still does.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -15,5 +15,5 @@ protected:
     void takeRows(Answer& answer) override;
 };
 
-// Adds the id of the session's user in front of a call's own variables.
+// Returns the variables `own` of a call, with the id of the current user before them.
 Variables forUser(Variables own);

@@ -38,11 +38,12 @@ void rightsChecked(const std::set<Text>& before) {
     if (rights() != before && UpperLayers::isHubShown()) ShopState::reload();
 }
 
-// Checks in the background whether the user's rights have changed, and if so, reloads everything: a friend
-// may have given a story, or the player has paid in another window of the game.
+// Downloads the user's rights in the background, and runs `reload` if they have changed. For example, a
+// friend may have given the user a story, or the player may have paid in another window of the game.
 void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
-// Whether this session has downloaded the list of orders, which also has those of earlier sessions.
+// Whether the user's orders have been downloaded in this session. Before that, the game may not know that an
+// order of an earlier session is still unpaid.
 OfSession<bool> areOrdersKnown = false;
 
 void ordersRead(const std::vector<Text>& waiting) {
@@ -56,8 +57,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
         if (isPaid) Order::removeUnpaid(id);
-        // A cancelled order can still be paid, so don't forget it. But if a cart still has this order as its
-        // `transactionID`, reload the carts.
+        // Don't call `removeUnpaid` for a cancelled order, because it can still be paid. But if a cart still
+        // counts as ordered because of this order, reload the carts.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();
@@ -71,7 +72,7 @@ void ShopState::reload(const Callback& whenRead) {
 }
 
 void ShopState::checkForChanges() {
-    if (LocalStorage::getIsTemp()) return; // a guest can't get gifts, and can't pay either
+    if (LocalStorage::getIsTemp()) return; // a guest can neither get gifts nor pay
     const auto waiting = Order::unpaidOrders();
     if (areOrdersKnown && waiting.empty()) return checkRights();
     make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});

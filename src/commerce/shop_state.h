@@ -1,18 +1,18 @@
-// Functions that bring the game's records of what the player owns up to date: rights to stories, copies to
-// give away, and carts.
+// Functions that update the game's records of what the player owns: rights to stories, copies to give away,
+// and carts.
 #pragma once
 
 #include "platform/callback.h"
 
 namespace ShopState {
 
-// Downloads again what the player owns, redraws the screens that show it, and then runs `whenRead`. Call this
-// after every change, such as a payment, a gift, or a right that the player has accepted.
+// Downloads these records again, redraws the screens that show them, and then runs `whenRead`. Call this
+// after everything that changes what the player owns, such as a payment or a gift.
 void reload(const Callback& whenRead = {});
 
-// Asks the server in the background whether the player owns something new, and if so, does the same as
-// `reload`. An order can still be paid in the browser when the game no longer waits for it, and a friend
-// can give a story. So every screen that shows what the player owns calls this when it opens.
+// Asks the server in the background whether the player owns something new, and if so, runs `reload`. Call
+// this when a screen opens that shows what the player owns: a friend may have given a story, or the player
+// may have paid for an order in the browser after the game had stopped waiting for the payment.
 void checkForChanges();
 
 } // namespace ShopState

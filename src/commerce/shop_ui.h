@@ -1,5 +1,4 @@
-// Functions that several of the shop's windows use: one for their size, and one for the box with the
-// subtotal.
+// Functions that several windows of the shop use.
 #pragma once
 
 #include "ui/controls/store_ui.h"
@@ -9,8 +8,9 @@ namespace ShopUI {
 
 constexpr double EDGE = 10; // the space between the parts of a window
 
-// Returns the options of a window that takes this share of the stage, or the whole stage on a phone. The
-// window has at least 700 by 500 units.
+// Returns the options for a window that takes a part of the stage's width and height. `share` is this part,
+// such as 0.8. On a phone or tablet, the window fills the stage. The window always has at least 700 by 500
+// units.
 StoreWindow::Options largeWindow(double share, TextID title);
 
 // Draws a box with the total of the open cart.

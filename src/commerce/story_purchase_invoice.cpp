@@ -28,9 +28,11 @@ constexpr struct {
     {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
 };
 
-// Shows the list of receipts. If a double click has already opened the list, the new one replaces it. `hub`
-// is a parameter only because a Callback doesn't run when a display among its values has left the stage. So
-// the list doesn't open after a logout.
+// Opens the list of receipts. If a double click has already opened the list, the new list replaces the old
+// one.
+//
+// The parameter `hub` prevents the list from opening after a logout: a Callback doesn't run if one of its
+// values is a display that has left the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

@@ -9,8 +9,8 @@ public:
     // Downloads the user's orders, and then shows the list.
     static void open();
 
-    // With the id of an order whose lines have just been downloaded, the window shows this receipt, and has
-    // no button back to the list. Without an id it shows the list.
+    // Shows the receipt of one order, without a button that leads to the list. The lines of this order must
+    // be the ones in `transactionItemDict`. Without a `transactionID`, shows the list of all orders.
     void build(const Text& transactionID = {});
     void MarketPlaceModuleResize(double, double) override;
 

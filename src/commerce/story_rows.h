@@ -1,5 +1,5 @@
-// A scrolling list of stories for the shop's windows. Its height has room for five rows, or for fewer if
-// their texts need more space.
+// A scrolling list of stories for the shop's windows. Five rows are visible at a time, or fewer if the rows
+// need more height for their texts.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -8,8 +8,8 @@
 
 class StoryRows : public ScrolledArea {
 public:
-    // `state` is one of the states in StoreCaseListItem, and says which window the rows are for. Five rows
-    // fill `heightOfFive`, or the height of `box` if that is 0.
+    // `state` is a constant of StoreCaseListItem, such as `CART_STATE`, and says which window the rows are
+    // for. Each row takes a fifth of `heightOfFive`, or a fifth of the box's height if `heightOfFive` is 0.
     void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);

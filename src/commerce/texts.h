@@ -1,4 +1,4 @@
-// The ids of the shop's interface texts. text/text_ids.h explains how to add one.
+// The ids of the shop's interface texts. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

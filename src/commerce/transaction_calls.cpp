@@ -24,8 +24,8 @@ constexpr Column<TransactionItem> lineColumns[] = {
     {"quantity", &TransactionItem::quantity},       {"itemPrice", &TransactionItem::price},
 };
 
-// Returns the rows of a list in the answer, or no rows if the answer's result is 0. Throws an Error if the
-// list is missing from any other answer.
+// Returns the list `name` from an answer. If the result is 0, the server has refused the call, and this
+// returns an empty list. Otherwise throws an Error if the list is missing.
 Json listOf(const Answer& answer, const char* name) {
     return answer.result() == 0 ? Json() : answer.json(name);
 }
@@ -98,10 +98,10 @@ void SvrTransactionCheckAndVerification::askAfter(double milliseconds) {
 
 void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
-    if (!onEnd) return; // a late answer to an earlier question
+    if (!onEnd) return; // the check has already ended, and this answer comes too late
     const int result = answer.integer("result");
-    // Accept the message as a reason only if the payment is cancelled and the message is the id of a text.
-    // Another server may send any message, even for a payment that is done.
+    // Use the message as the reason only if the payment is cancelled and the message is the id of a text.
+    // Some servers may send other messages, even when the payment is done.
     if (const Text why = answer["message"];
         result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
         reason = why;

@@ -1,29 +1,30 @@
 // The server calls that lead from a cart to its receipt: they make an order, start its payment, check the
-// payment, and download orders. The game sends only ids. The player pays in the browser, and the game asks
-// the server whether that has happened.
+// payment, and download orders. The player pays on a web page in the browser, and meanwhile the game asks the
+// server whether the payment is done.
 #pragma once
 
 #include "core/call_for_user.h"
 #include "core/lifetime.h"
 #include "platform/timer.h"
 
-// Makes an order from a cart. The answer's `newTransactionID` is the order's id, or "0" if none was made.
+// Makes an order from a cart. The answer's `newTransactionID` is the id of the order, or "0" if the server
+// has refused to make one.
 class UserBeginTransaction : public BaseServer {
 public:
     UserBeginTransaction() : BaseServer("user/beginTransaction.php", "cartToTransaction") {}
     void build(const Text& cartID);
 };
 
-// Starts the payment of an order. From then on, this is the order that waits for its payment.
+// Starts the payment of an order. The answer has the address of the web page where the player pays.
 class SvrPaypalTransactionInitNonKey : public BaseServer {
 public:
     SvrPaypalTransactionInitNonKey()
         : BaseServer("transactions/paypalTransactionInitNonKey.php", "transACTIONinit") {}
     void build(const Text& transactionID, const Text& cartID);
 
-    // The payment that was started last, until it is done: its order ("0" if there is none), the cart that
-    // was ordered, and the page where the player approves the payment. The page is "" until the server has
-    // sent its address.
+    // The payment that was started last: the id of its order, the id of the ordered cart, and the address of
+    // the payment page, which is "" until the server has sent it. `forget` resets all three when nothing is
+    // left to pay.
     static inline OfSession<Text> TransactionID = "0", CartID = "", ApprovalURL = "";
     static void forget();
 
@@ -33,8 +34,9 @@ private:
     Text transactionID;
 };
 
-// Asks the server whether a payment is done, again and again until there is an outcome. If the server answers
-// with a negative result, the check ends without running the callback.
+// Asks the server every few seconds whether a payment is done. The check ends when the payment is done, when
+// the server has ended the order, or after `maxCount` answers. If the server doesn't know the order (a
+// negative result), the check ends without running its callback.
 class SvrTransactionCheckAndVerification : public Repeatable<> {
 public:
     SvrTransactionCheckAndVerification()
@@ -43,32 +45,34 @@ public:
     // Starts the check, and runs `whenEnded` at the end. If the check is already running, it starts over.
     void poll(const Callback& whenEnded);
 
-    // Runs when the player has cancelled the payment on its page. The check goes on, because the player can
-    // still approve the payment there.
+    // Runs when the player has cancelled the payment on the payment page. The check goes on, because the
+    // player can still change this decision on the same page.
     Callback whenCancelledByPayer;
-    // At the end of the check, this is false if the payment is done, and true if it took too long or the
-    // server has ended the order. Set this to true to end the check at its next answer.
+    // When the check has ended, this is false if the payment is done. It is true if the check took too long,
+    // or if the server has ended the order. To stop a running check, set this to true: the check then ends at
+    // the next answer.
     bool transactionCancelled = false;
     // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";
 
 private:
     static constexpr int maxCount = 100;
-    // The game asks again PAUSE milliseconds after an answer, or after LONG_PAUSE if no answer has come. Only
-    // answers count towards `maxCount`, because a lost connection may return at any moment.
+    // The game asks again PAUSE milliseconds after an answer. If no answer comes, it asks again LONG_PAUSE
+    // milliseconds after the last question. Such questions don't count towards `maxCount`, because a lost
+    // connection may return at any moment.
     static constexpr double PAUSE = 5000, LONG_PAUSE = 10'000;
 
     void ask();
     void askAfter(double milliseconds);
     void serverResponse(Answer& answer) override;
 
-    int count = 1; // the number of the current question
+    int count = 1; // 1 more than the number of answers so far
     bool isCancelledByPayer = false;
     Weak<Timer> next;
     Callback onEnd;
 };
 
-// Downloads an order that is done, and adds it to those that the game already has.
+// Downloads one order that has been paid, and adds it to the orders that the game already has.
 class SvrUserTransactionDoneInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionDoneInit() : Repeatable("user/userTransactionDoneInit.php", "getDoneTransactions") {}
@@ -78,7 +82,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Downloads the lines of one order. They replace the lines that were downloaded before.
+// Downloads the lines of one order. They replace all lines in `transactionItemDict`, even those of another
+// order.
 class SvrUserTransactionsItemsInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionsItemsInit()
@@ -89,7 +94,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Downloads all orders of the user. They replace those that the game already has.
+// Downloads all orders of the user. They replace the orders that the game already has.
 class SvrUserTransactionsInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionsInit() : Repeatable("user/userTransactionsInit.php", "getUserTransactions") {}

@@ -1,13 +1,13 @@
-// Functions that the shop needs from the hub. hub/for_lower_layers.cpp defines them.
+// Functions that the shop calls, but that only the hub can define. Their code is in hub/for_lower_layers.cpp.
 #pragma once
 
 namespace UpperLayers {
 
-// Redraws the hub, the open story page, and the windows over them. The player stays in the same place. Does
-// nothing outside the hub.
+// Redraws the hub, the open story page, and the windows over them. The open tab and the player's inputs stay
+// as they are. Does nothing if the hub isn't on the stage.
 void redrawHub();
-// Shows the open story page again as it was when it opened, without its windows. Does nothing if no story
-// page is open.
+// Shows the open story page as it was when it opened, and closes the windows that are children of the page.
+// Does nothing if no story page is open.
 void redrawCasePage();
 
 } // namespace UpperLayers

@@ -52,8 +52,9 @@ void UserCartScreen::createInterface() {
     });
 }
 
-// Says that the cart is ordered and waits for its payment, and adds a button below that opens the payment
-// page again. The height of `box` is that of the button.
+// Adds a text which says that the cart is ordered but not paid. Below it, adds a button that opens the
+// payment page again. The text begins at the top of `box`, and `box.height` is the height of the button
+// alone.
 void UserCartScreen::addWaitingOrder(const Rect& box) {
     auto words = make<Display>();
     const double height =
@@ -84,7 +85,8 @@ void UserCartScreen::addLines(const Rect& box) {
         row->on("quantityChanged", {this, &UserCartScreen::quantityChanged, line, row});
     }
     list->sayIfEmpty(TextIDs::getText(TextIDs::EmptyShoppingCart));
-    // Let the player scroll beyond the last row, because its list of quantities opens downwards.
+    // Let the player scroll beyond the last row. Otherwise there would be no space for the list of quantities
+    // that opens below this row.
     const double openChooser = (StoreCaseListItem::MAX_QUANTITY + 1) * Fingertip::widened(30);
     list->setTotal(list->bar->total() + openChooser);
     list->setOffset(scrolled);
@@ -119,5 +121,5 @@ void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
 }
 
-// Updates the number on the hub's cart icon, and the cart button on a story's page.
+// Redraws the hub, so that its cart icon has the right number, and the story page has the right cart button.
 void UserCartScreen::closed() { UpperLayers::redrawHub(); }

@@ -12,7 +12,8 @@ public:
     void build();
     void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
-    // The checkout that the player has left to change the cart. It still has what was typed there.
+    // The checkout from which the player has opened this window. The next checkout copies what the player has
+    // typed there. Empty if the cart was opened from elsewhere.
     Ref<Display> checkout;
 
 private:

@@ -6,8 +6,8 @@
 
 class UserCasePurchase : public CallForUser {
 public:
-    // The result of a purchase for which the server has its own message to the player. The game's records of
-    // rights and keys don't change in this case.
+    // This result means that the story was bought, and that `Message` is a message for the player. The game
+    // doesn't update its records of the user's rights and keys then.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

@@ -33,7 +33,7 @@ void Wishlist::build() {
     addButtons({box.right() + EDGE, box.y, options.width - box.right() - 2 * EDGE, 0.12 * options.height});
 }
 
-// Adds the buttons below each other. `box` is the place of the first one.
+// Adds the buttons below each other. `box` is the position and size of the first button.
 void Wishlist::addButtons(Rect box) {
     constexpr std::pair<TextID, void (Wishlist::*)()> buttons[] = {
         {TextIDs::AddItemToCart, &Wishlist::addChosen},
@@ -60,7 +60,8 @@ void Wishlist::addAll() {
     make<AddToCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
-// Removes the stories that have reached the cart from the wishlist. The others stay there.
+// Runs when the server has answered: the stories that are now in the cart are removed from the wishlist. A
+// story that the server has refused stays in the wishlist.
 void Wishlist::linesAnswered(bool isAll, AddToCart& result) {
     std::vector<Ref<BaseServer>> calls;
     for (const Product& story : result.added) {
@@ -83,8 +84,8 @@ void Wishlist::removeAll() {
     remove(calls);
 }
 
-// Sends these calls one after the other. If one gets no answer and the player gives up, the rest are not
-// sent.
+// Sends `calls` one after the other. If a call gets no answer and the player doesn't try again, the remaining
+// calls are not sent.
 void Wishlist::remove(const std::vector<Ref<BaseServer>>& calls) {
     selectedStoryID = {};
     removals = calls;

@@ -1,5 +1,5 @@
-// The window with the user's wishlist. The player can move one story or all of them into the cart, or remove
-// them. Only tests open this window.
+// The window with the user's wishlist. The player can move one story or all stories into the cart, or remove
+// them from the list. Only tests open this window.
 #pragma once
 
 #include "commerce/add_to_cart.h"

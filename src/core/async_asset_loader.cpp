@@ -17,8 +17,8 @@ namespace {
 
 struct Caller {
     Callback whenFetched;
-    // The callback that gets the picture in the end. It is stored here only to check whether anybody still
-    // waits for the picture.
+    // The callback that gets the picture in the end. `giveUpUnwanted` uses it to find out whether anybody
+    // still waits for the picture.
     Callback recipient;
 };
 
@@ -28,22 +28,24 @@ constexpr int ALL_PIXELS = INT_MAX; // the `longerSide` of a picture that isn't 
 struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
-    int longerSide = 0;     // longer side of the largest box, in pixels, or ALL_PIXELS
+    // The size that the callers need: the longer side of their largest box, in pixels, or ALL_PIXELS.
+    int longerSide = 0;
     Ref<Transfer> transfer; // empty if no transfer is running
 };
 std::unordered_map<Text, PendingPicture> pending;
 
-// The loaded pictures by their addresses. `known` finds a picture only while something holds it. `recent`
-// holds those that were requested last, so that a list which the player opens again has its pictures at once.
+// The loaded pictures. `known` finds a picture by its address, but doesn't keep the picture in memory.
+// `recent` keeps the latest pictures in memory, so that a list shows its pictures at once if the player opens
+// it again.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
-// A photo scaled down for small boxes: an inventory can show dozens of photos, and each takes a hundred
-// megabytes in its full size.
+// A copy of a large photo, scaled down for small boxes. It saves memory, because a photo takes a hundred
+// megabytes in its full size, and an inventory can show dozens of photos.
 struct SmallPhoto {
     Weak<Bitmap> picture;
-    // The longer side of the largest box, in pixels, for which this copy is sharp enough.
+    // The copy is sharp enough for a box whose longer side has at most this many pixels.
     int longerSide = 0;
 };
 std::unordered_map<Text, SmallPhoto> smallPhotos;
@@ -65,8 +67,8 @@ void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
-// Scales a large photo down to the size that the waiting callers need. If another thread has to decode the
-// photo first, this function runs again after that.
+// Scales a large photo down to the size that the waiting callers need. If the photo isn't decoded yet,
+// another thread decodes it, and then this function runs again.
 void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
     if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
     const int wanted = pending[address].longerSide;
@@ -113,8 +115,8 @@ void giveUpUnwanted() {
     });
 }
 
-// Loads a picture and calls `whenFetched` with its Bitmap, or with nothing if it couldn't be loaded. The call
-// never runs before this function has returned.
+// Loads a picture, and then calls `whenFetched` with its Bitmap, or with nothing if the picture couldn't be
+// loaded. `whenFetched` never runs before `fetch` has returned.
 void fetch(const Text& address, const Callback& whenFetched, const Callback& recipient,
            int longerSide = ALL_PIXELS) {
     PendingPicture& picture = pending[address];
@@ -148,8 +150,8 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
-    // Use an empty picture if there is no other, because some callers can't go on without one: the start of a
-    // play waits for a portrait.
+    // If even the "not found" picture can't be loaded, use an empty picture. Some callers can't go on without
+    // a picture: for example, the start of a play waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
                            awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
@@ -166,8 +168,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             keepRecent(small);
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // Load the photo again instead of scaling down the picture that a map, for example, has already:
-        // scaling would decode that picture, and all its pixels would stay in memory.
+        // If the photo is already loaded in its full size, for example for a map, load it again all the same.
+        // Otherwise the map's picture would be decoded for the scaling, and its pixels would stay in memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -175,21 +177,22 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
 
 int longerSideIn(double width, double height) {
     if (width <= 0 && height <= 0) return ALL_PIXELS;
-    // Load some more pixels than the box has now: the window may grow, or move to a screen with a higher
-    // resolution.
+    // Load some more pixels than the box has now, because the window may grow, or move to a screen with a
+    // higher resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
 
 // --- the queue ---
 
-// A list of pictures to load. The files are finished one at a time and in their order, but many are requested
-// in advance, so that the game doesn't wait for an answer before it sends the next request.
+// A list of pictures to load. Many files are requested at the same time, so that the game doesn't wait for
+// each answer before it sends the next request. But the files are finished one after the other, from the last
+// to the first.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
-    std::vector<Text> files; // not finished yet; the last one is the next to finish
+    std::vector<Text> files; // the paths that aren't finished yet; the last path is finished next
     size_t unrequested = 0;  // how many files at the beginning of `files` aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
@@ -201,7 +204,8 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // Of the pictures that the server has sent, the one that was requested last: its index in `files`.
+    // Of all files that the server has sent, the one that was requested last: its index in `files`. This is
+    // the lowest index, because the files are requested from the last to the first.
     size_t newestSent = SIZE_MAX;
 };
 
@@ -228,18 +232,18 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Ends the wait for all files that haven't arrived. This function runs when a file has had no answer for a
-// minute, and no file that was requested after it has come either. The server has then stopped answering, and
-// the player would wait another minute for every few files. Pictures that are still in memory are used; all
-// others count as failed.
+// Stops waiting for all files that haven't arrived, because the server doesn't answer any more: a file has
+// had no answer for a minute, and neither has any file that was requested later. Otherwise the player would
+// wait another minute for every few files. Pictures that are still in memory are used, and all others count
+// as failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
     unrequested = 0;
 }
 
-// Finishes one file, and tells the caller. Runs as a new event for each file, even if several have arrived
-// already.
+// Finishes the last path in `files`, and runs the caller's callback. If the next file has arrived too, a new
+// event finishes it, so that the game can handle other events in between.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();

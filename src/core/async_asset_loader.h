@@ -1,5 +1,6 @@
-// Loads pictures from the server, such as portraits, covers and maps, by the paths that stories and the
-// catalogue have for them. `fastLoadAsset` returns a spinner to show until the picture has come:
+// Loads pictures from the server, such as portraits, covers and maps. The records of stories and of the
+// catalogue have the paths of these pictures. `fastLoadAsset` returns a spinner, which you can show until the
+// picture is loaded:
 //
 //     holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 60, 60, {this, &Card::portraitLoaded}));
 //
@@ -8,8 +9,8 @@
 //         holder->addChild(UtilityFunctions::scaleImage(portrait, 60, 60));
 //     }
 //
-// If the method needs other values too, such as the record that the picture belongs to, add them to the
-// braces. They are its first parameters, and the picture is the last.
+// If the method needs other values too, such as the record that the picture belongs to, add these values to
+// the braces. The method gets them as its first parameters, and the picture as its last.
 #pragma once
 
 #include "core/loader_spinner.h"
@@ -17,12 +18,12 @@
 
 #include <unordered_map>
 
-// The picture that a callback gets. Each caller gets a display of its own, but several can share the same
-// Bitmap, so never draw on that.
+// The picture that a callback gets. Each callback gets a LoadedPicture of its own, but several of them can
+// share the same Bitmap. So never draw on the Bitmap.
 class LoadedPicture : public Picture {
 public:
-    // Set if the picture couldn't be loaded, or if its path was empty. This is then the server's "not found"
-    // picture, or an empty one.
+    // Whether the wanted picture couldn't be loaded, or its path was empty. The callback then gets the
+    // server's "not found" picture instead, or an empty picture if that can't be loaded either.
     bool isStandIn = false;
 };
 
@@ -38,30 +39,32 @@ public:
     // The callback runs exactly once, and never before this function has returned. If the picture can't be
     // loaded, the callback gets a stand-in.
     //
-    // A large photo is scaled down to what the box needs. For a picture that can be zoomed, or that is shown
-    // in its own size, pass 0 by 0: then it comes with all its pixels.
+    // A large photo is scaled down to the size of the box. If you need all its pixels, for example because
+    // the player can zoom the picture, pass 0 for `width` and `height`.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
-    // Loads a picture that isn't shown yet, and may never be. However large it is, it is only decoded when it
-    // is shown.
+    // Loads a picture that may be shown later, or never. To save time and memory, a large picture isn't
+    // decoded before it is shown.
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
-    // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. The files are
-    // finished one at a time, from the last path to the first. `onFileLoaded` runs after each of them except
-    // the final one; if a later call has no `onFileLoaded`, it uses this one too.
+    // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
+    // `onFileLoaded` runs after each picture except the final one. Without an `onFileLoaded`, the one from an
+    // earlier call is used again.
     //
-    // Only one list is loaded at a time: a new one replaces it, and the callback of the old list never runs.
-    // An empty list calls back at once, with the pictures of the last list. If the server stops answering,
-    // the whole rest of the list fails after a single timeout. The pictures are decoded only when they are
-    // shown.
+    // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
+    // runs. If `fileList` is empty, `whenDoneDoThis` runs at once and gets the pictures of the previous list.
+    //
+    // If the server stops answering, all remaining pictures fail together after a minute. The pictures aren't
+    // decoded before they are shown.
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 
-    // Returns the address of the picture that is shown when another one can't be loaded.
+    // Returns the address of the "not found" picture, which is shown in place of a picture that can't be
+    // loaded.
     static Text fileNotFoundURL();
 
-    // Forgets all loaded pictures. Only tests need this: a new server can have the same address as the last
-    // one, and pictures are found by their address.
+    // Forgets all loaded pictures. Only tests need this: they start several servers, which can have the same
+    // address. Without this call, the game would show a picture of an earlier server.
     static void forgetPictures();
 };

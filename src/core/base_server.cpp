@@ -10,9 +10,9 @@
 
 namespace {
 
-// Messages of the built-in server: its disk can't be written, and the session has ended, for example because
-// the password was changed. The game compares the message and not the `result`, because all refusals have the
-// same result, and other servers use it as they like.
+// Two messages of the built-in server. NOT_SAVED: the server can't write to its disk. SESSION_ENDED: the
+// session isn't valid any more, for example because the password was changed. The game recognises these
+// refusals by their message, because many other refusals have the same `result`.
 constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
 
 } // namespace
@@ -79,8 +79,8 @@ void BaseServer::arrived(Transfer& transfer) {
     } catch (const std::exception&) {
         return failed(transfer); // an answer that can't be read counts as lost
     }
-    // Treat the answer as a refusal only if it also has a message, because other servers may send a result of
-    // 0 without refusing anything.
+    // Treat a result of 0 as a refusal only if the answer also has a message. Servers other than the built-in
+    // one may send a 0 without refusing anything.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
     if (reason == NOT_SAVED || reason == SESSION_ENDED)
@@ -118,8 +118,9 @@ void BaseServer::serverResponse(Answer& answer) {
     } catch (const std::exception&) {
         // Ignore the error: a banner that can't be shown must not hold up the answer.
     }
-    // Clear `ReturnCall` before the callback runs: it may send this call again. It may also hold this call,
-    // and the two would keep each other alive for ever.
+    // Clear `ReturnCall` before the callback runs, because the callback may send this call again and set a
+    // new `ReturnCall`. Besides, if the callback holds this call, the two would keep each other alive for
+    // ever.
     const Callback whenDone = std::exchange(ReturnCall, {});
     if (isStillWanted() || whenDone.holds()) whenDone(answer);
 }

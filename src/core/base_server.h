@@ -1,14 +1,14 @@
 // BaseServer is the base class of all calls to the server. Each kind of call has a small class of its own,
-// which says where the request goes, which variables it has, and what happens with the answer. To send one,
-// name a method for the answer:
+// which says where the request goes, which variables it has, and what happens with the answer. To send a
+// call, make an object of its class, and name the method that gets the answer:
 //
-//     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
+//     make<SvrMainLogin>(username, password)->runServerCall({this, &LoginControl::showLoginResult});
 //
-// The call stays alive until its answer has been handled. If the transfer fails, that method is never called;
-// set `whenLost` to learn of it.
+// The call stays alive until its answer has been handled. If the transfer fails, the method never runs, but
+// the callback `whenLost` does.
 //
-// Calls run at the same time, except for those that save a record (they name it in `saves`) and those that
-// must wait for all saves (`waitsForSaves`). core/saves.h has the rules.
+// Most calls run at the same time. But calls that save the same record (see `saves`) are sent one after the
+// other, and some calls wait until everything is saved (see `waitsForSaves`). core/saves.h has the rules.
 #pragma once
 
 #include "core/json.h"
@@ -22,8 +22,8 @@ class Answer : public Object {
 public:
     // Returns a variable of the answer. Unset if the answer has no such variable.
     Text operator[](const char* name) const;
-    // Returns a variable that holds JSON, such as a list of rows. Throws an Error if it is missing or isn't
-    // valid JSON.
+    // Returns a variable that holds JSON, such as a list of rows. Throws an Error if the variable is missing
+    // or isn't valid JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
     // Returns a variable as a number without its fraction, or `otherwise` if it is missing or isn't a number.
     int integer(const char* name, int otherwise = 0) const;
@@ -45,68 +45,73 @@ using Variables = std::vector<Variable>;
 
 class BaseServer : public Object {
 public:
-    // The addresses of the server in use and of the production server, both ending with "/". If they differ
-    // when the game starts, texts and analytics use the ids that they have on other servers (`elsewhere` in
-    // TextID). At present, app/connect.cpp always sets both to the same address.
+    // The addresses of the server in use and of the production server. Both end with "/". If they differ when
+    // the game starts, the game uses other ids for texts and analytics (see `TextID::elsewhere`). At present,
+    // app/connect.cpp always sets both to the same address.
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
 
     void runServerCall(const Callback& callback = {});
-    // Sends the call, and runs `whenOver` when the answer has come, but also if the call is lost.
+    // Sends the call, and runs `whenOver` at the end, whether the answer has come or the call is lost.
     void runEitherWay(const Callback& whenOver) { runServerCall(whenLost = whenOver); }
 
-    // Runs once if the call is lost, because the transfer has failed or the answer can't be handled. Set this
-    // callback where a chain of calls would otherwise wait for ever. It is called with this BaseServer, whose
-    // `Message` may say what went wrong.
+    // Runs once if the call is lost, for example because the transfer has failed or the answer can't be
+    // handled. Set this callback if something waits for the call, because otherwise that wait would never
+    // end. The callback gets this BaseServer, whose `Message` may say what went wrong.
     Callback whenLost;
-    void reportLoss(); // runs `whenLost` in place of the callback; the answer may still come
+    // Runs `whenLost`. The callback for the answer doesn't run any more, even if the answer still comes.
+    void reportLoss();
     Ref<Transfer> makeTransfer(const Text& body);
     virtual bool isRepeatable() const { return false; } // whether the request may be sent twice
 
-    // The result and the message of the last answer. `Result` is -1 if the answer had no number for it.
+    // The result and the message of the last answer. `Result` is -1 if the answer had no result.
     int Result = -1;
     Text Message = "";
 
 protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
-    // Returns the variables to send, besides the operation, the user and the token. These are the ones in
-    // `sent`, unless a subclass overrides this because they depend on the moment when the call is sent.
+    // Returns the variables to send, besides the operation, the user and the token. Normally, these are the
+    // variables in `sent`. A subclass overrides this function if the values can change before the call is
+    // sent.
     virtual Variables variables() const { return sent; }
     Variables sent;
     // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
     bool sendsResult = true;
-    // Reads the bytes of an answer. They are form variables, unless a subclass expects something else. If
-    // this throws an exception, the call counts as lost.
+    // Reads the bytes of an answer as form variables. A subclass overrides this function if its answer has
+    // another format. If the function throws an exception, the call counts as lost.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
-    // The record that the call saves, such as "person 7"; unset if it saves none. Saves of the same record
-    // are sent one after the other, whatever their class is, so that the last change is the one that stays.
+    // The record that the call saves, such as "person 7". Unset if the call saves nothing. Saves of the same
+    // record are sent one after the other, even if their classes differ, so that the server keeps the last
+    // change.
     Text saves;
-    // The name of a group of records whose saves share one queue, because one kind of call changes all of
-    // them. Such a call has the group's name in `saves` too, and counts as a save of each record.
+    // The name of a group of records, such as all items of a play. All saves of these records are sent one
+    // after the other. A call that changes the whole group also has the group's name in `saves`, and counts
+    // as a save of each record.
     Text group;
-    // Set if a later save with the same operation and the same key makes this one needless. If too many such
-    // saves wait, the newest replaces the one before it, which then counts as lost. So a script that runs
-    // wild can't make thousands of requests. If unset, every call is sent.
+    // Set this key if only the last of several saves matters. If too many saves with the same operation and
+    // the same key wait, a new save replaces the last of them, which then counts as lost. Otherwise a script
+    // with a mistake could cause thousands of requests. If the key is unset, every save is sent.
     Text coalesceKey;
-    // Set if the answer replaces records, or moves a guest's data to an account. The call is then sent only
-    // when no save is under way any more.
+    // Whether this call is sent only when no save is under way any more. Set this if the answer replaces
+    // records of the game, or if the call moves a guest's data to an account.
     bool waitsForSaves = false;
     bool isUrgent = false; // starts at once, however many other calls are running
-    // Returns whether a later save of `record` is under way, so that the answer which is being handled now is
-    // out of date for that record. `record` must belong to this call's group.
+    // Returns whether a later save of `record` is under way. The answer to this call is then out of date for
+    // that record. `record` must be the record in `saves`, or belong to the same group.
     bool isSavedAgain(const Text& record) const;
-    // Reads the saved record that the answer brings back. Runs before `serverResponse`, but not while a later
-    // save of the same record is under way, because the answer would undo that change.
+    // Reads the saved record, which the server sends back in its answer. Runs before `serverResponse`.
+    // Doesn't run if a later save of the same record is under way, because the old answer would undo the
+    // later change.
     virtual void echoed(Answer&) {}
-    // Handles the answer. A subclass reads its own variables and then calls this base version, which runs the
-    // callback.
+    // Handles the answer. A subclass that overrides this function reads its own variables, and then calls
+    // `BaseServer::serverResponse`, which runs the callback.
     virtual void serverResponse(Answer& answer);
 
-    // Returns whether the answer is still wanted: the session in which the call was sent must go on.
-    // Subclasses add conditions, such as that the play goes on too. If the answer isn't wanted any more, the
-    // callback runs only if it was made with `hold`, as for steps that end in saved data or a payment.
+    // Returns whether the game still needs the answer. This is false when the session in which the call was
+    // sent is over. Subclasses add other conditions, for example that the play isn't over. If the answer
+    // isn't needed any more, the callback runs only if it was made with `hold`, as for a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
     Callback ReturnCall;
@@ -122,10 +127,12 @@ private:
     ThisSession session; // the session in which the call was last sent
 };
 
-// The base class of calls that may reach the server twice without harm, such as those that only ask for data,
-// or save how things are in a play. If the connection breaks before the answer has come, they are sent again.
+// The base class of calls that may reach the server twice without harm, because they only ask for data, or
+// save the current values of a record. If the connection breaks before the answer has come, a Repeatable call
+// is sent again.
+//
 // All other calls are sent only once, because they create something, give something away, pay, or change an
-// account. If their answer is lost, the call counts as lost.
+// account. If the answer to such a call is lost, the call counts as lost.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

@@ -1,5 +1,5 @@
-// The base class of calls whose answer brings records of the current user, such as friends, carts or orders.
-// If the user has logged out before the answer comes, the records are ignored: they don't belong to the next
+// The base class of calls whose answer has records of the current user, such as friends, carts or orders. If
+// the user logs out before the answer comes, the records are ignored, because they don't belong to the next
 // user.
 #pragma once
 

@@ -18,8 +18,8 @@
 
 #include <span>
 
-// A function that reads a JSON value into a field. Most columns use `readField`; the functions below it have
-// rules of their own.
+// A function that reads a JSON value into a field. A column uses `readField`, unless it names another
+// function, such as `keepsOnNull`.
 template <class V> using Reading = void (*)(const Json& value, V& field);
 void readField(const Json& value, Text& field);
 void readField(const Json& value, int& field);
@@ -27,8 +27,8 @@ void readField(const Json& value, unsigned& field);
 void readField(const Json& value, double& field);
 void readField(const Json& value, bool& field);
 void keepsOnNull(const Json& value, Text& field); // leaves the field as it is if the value is null or missing
-// Reads a text that contains the server's codes, such as "|apo;" for an apostrophe. Defined in
-// text_utility.cpp.
+// Reads a text, and replaces the server's codes in it, such as "|apo;" for an apostrophe. This function is
+// defined in text_utility.cpp.
 void decoded(const Json& value, Text& field);
 // Turns "2018-08-25 14:03:09" into "20180825140309". If the value isn't a time, the result is 14 zeros.
 void asStoryTime(const Json& value, Text& field);
@@ -76,8 +76,8 @@ private:
     constexpr void set(Field<double> field) { real = field; }
     constexpr void set(Field<bool> field) { flag = field; }
 
-    // Only one of these is used: the one for the field's type. A std::variant would show this better, but
-    // would take the compiler seconds longer for each kind of record.
+    // A column uses only one of these five members: the one for the type of its field. A std::variant would
+    // show this better, but would take the compiler seconds longer for each kind of record.
     Field<Text> text;
     Field<int> integer;
     Field<unsigned> natural;
@@ -85,8 +85,8 @@ private:
     Field<bool> flag;
 };
 
-// What `readRow` does to a field if the row lacks its key. Use `kept` if the row has only a part of a record
-// that exists already.
+// What `readRow` does with a field whose key is missing from the row. Use `kept` to change an existing record
+// with a row that has only some of its fields.
 enum class Missing { emptied, kept };
 
 template <class T>

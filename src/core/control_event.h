@@ -1,5 +1,4 @@
-// The events by which the game's own controls, such as text inputs and lists, tell a screen what the player
-// does.
+// The events that the game's own controls, such as text inputs and lists, send when the player uses them.
 #pragma once
 
 #include "platform/event.h"

@@ -12,27 +12,27 @@ inline OfPlay<Text> currentCaseInstance = "0"; // id of the play; "0" if there i
 inline OfPlay<bool> isNewCase = false;         // true while a new play is loaded and started
 inline OfPlay<bool> playedSessionScript = false;
 inline OfPlay<bool> endCaseWithResult = false;
-inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // the played sleuth's portrait
+inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // portrait of the sleuth whom the player plays
 
-// The person or thing that was last chosen for an action, such as whom to talk to: its id, and its kind as in
-// TextEntity.
+// The person or thing that the player or a script has chosen last, for example the person to talk to. The
+// kind is a constant of TextEntity, such as PERSON.
 inline OfPlay<Text> entitySelectedID = "0";
 inline OfPlay<unsigned> entitySelectedType = 0;
 
-// Where the sleuth's latest move began, and where it leads.
+// Where the sleuth's latest move on the map began, and where it leads.
 inline OfPlay<Text> PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
 inline OfPlay<Text> PrevLocationID = "0", NextLocationID = "0";
 inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// When a play starts, its introduction makes people, places and things known to the player.
-// `introEntitiesToBeDiscovered` says how many; it is 0 when the introduction is over.
-// `introEntitiesDiscovered` counts how many are known already. It also counts what becomes known at other
-// times.
+// At the start of a play, the introduction makes people, places and things known to the player.
+// `introEntitiesToBeDiscovered` is the number of these people, places and things, and is 0 at all other
+// times. `introEntitiesDiscovered` counts how many of them are known already. It also counts what scripts
+// make known at other times.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
-// Counts one more step that makes something known. After the last one of the introduction, removes the
-// loading text ("LoadingControl") from the stage.
+// Adds 1 to `introEntitiesDiscovered`. When everything in the introduction is known, removes the loading text
+// ("LoadingControl") from the stage.
 void addToInitialEntityDiscoveredCounter();
 
 } // namespace Global

@@ -14,15 +14,16 @@ std::string keyBytes() {
     try {
         key = fromHex(Global::BLOWFISH_KEY);
     } catch (const std::exception&) {
-        // Ignore this error: the check below reports it, without revealing anything of the key.
+        // Ignore this error, because its message may contain a part of the key. The check below throws an
+        // Error without such details.
     }
     if (key.size() != KEY_BYTES) throw Error("There is no valid cipher key for the server.");
     return key;
 }
 
-// Scrambles a text, or makes a scrambled text readable. The code of each UTF-16 unit is moved by one of the
-// four numbers in `SHIFT_ARRAY`: the first unit by the first number, and so on, and the fifth by the first
-// number again. `direction` is 1 to scramble, and -1 to undo it.
+// Scrambles a text if `direction` is 1, and makes a scrambled text readable if it is -1. Scrambling adds a
+// number from `SHIFT_ARRAY` to each UTF-16 unit. The four numbers are used in turn, so the fifth unit gets
+// the first number again.
 std::string shifted(std::string_view text, int direction) {
     std::string moved;
     size_t i = 0;

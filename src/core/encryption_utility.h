@@ -9,8 +9,8 @@
 
 namespace Global {
 
-// Whether requests are encrypted. If so, each has only two variables: `crypt` is the encrypted request, and
-// `chk` the SHA-1 digest of the request before it was encrypted.
+// Whether requests are encrypted. An encrypted request has only two variables: `crypt` is the encrypted text
+// of the request, and `chk` is the SHA-1 digest of the text before its encryption.
 inline OfRun<bool> BLOWFISH_ENABLED = true;
 // The key for requests, which the server has too: 56 bytes, written as 112 hexadecimal digits.
 inline OfRun<Text> BLOWFISH_KEY;
@@ -29,8 +29,8 @@ public:
     // Throws an Error if there is no valid key.
     static Text blowfishEncrypt(const Text& text);
 
-    // Two opposites: `shiftDecrypt` makes a scrambled text readable, and throws an Error if it can't.
-    // `shiftEncrypt` scrambles a text.
+    // `shiftEncrypt` scrambles a text, and `shiftDecrypt` makes a scrambled text readable again.
+    // `shiftDecrypt` throws an Error if the text can't be read.
     static Text shiftDecrypt(const Text& text);
     static Text shiftEncrypt(const Text& text);
 };

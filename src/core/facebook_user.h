@@ -1,5 +1,5 @@
-// The player's Facebook account: whether the game is connected to it, and whose it is. This version of the
-// game can't connect to Facebook, so `requestLogin` always ends with STATUS_ERROR.
+// The player's Facebook account, if the game is connected to Facebook. This version of the game can't connect
+// to Facebook, so `requestLogin` always ends with STATUS_ERROR.
 #pragma once
 
 #include "core/lifetime.h"
@@ -16,7 +16,8 @@ public:
     // These are empty while there is no connection.
     static inline OfRun<Text> ID = "", email = "", firstName = "", lastName = "";
 
-    // Runs `callback` in any case; `connectionStatus` then says whether the login has worked.
+    // Tries to log in to Facebook, and then runs `callback`, even if the login has failed. `connectionStatus`
+    // says whether the login has worked.
     static void requestLogin(const Callback& callback = {});
     static void requestLogout();
 };

@@ -1,6 +1,8 @@
-// Values that the whole game shares, such as the stage, the platform and the current user. The namespace
-// Global continues in other headers: each layer (folder of src/) adds its own values, and a value that holds
-// a record is next to the record's class. So a new value makes the compiler rebuild only a few files.
+// Values that the whole game shares, such as the stage, the platform and the current user.
+//
+// Other headers add values to the namespace Global too. Put a new value into the layer that uses it, and next
+// to its class if the value is a record. A change of this header makes the compiler rebuild a large part of
+// the game.
 //
 // Ids are texts, as the server sends them. "0" means none.
 #pragma once
@@ -29,7 +31,8 @@ inline OfRun<Ref<Stage>> stage;
 inline OfRun<bool> isMobile = false;
 // Whether the game runs inside a page of Facebook.
 inline OfRun<bool> isFacebookCanvas = false;
-// The `sourceCaseID` of a story whose page the hub opens as soon as it is shown. Empty if there is none.
+// The `sourceCaseID` of the story whose page opens together with the hub. Empty if the hub opens without a
+// story page.
 inline OfRun<Text> caseToLoad = "";
 
 // The id and the access token of the current user, which every request sends. Before there is a user, they
@@ -38,8 +41,8 @@ inline OfSession<Text> currentUserID = "0";
 inline OfSession<Text> currentAccessToken = "";
 inline OfSession<Text> currentUserCartID = ""; // empty if the user has no open cart
 
-// Ids of languages. `switchLanguageID` is the one that the player has chosen, and the texts are loaded in it.
-// `currentLanguageID` never changes; most requests have to name it.
+// Ids of languages. `switchLanguageID` is the language that the player has chosen, and in which the texts are
+// loaded. `currentLanguageID` never changes, and is used only because many requests must have a language id.
 inline OfRun<Text> currentLanguageID = "1";
 inline OfRun<Text> switchLanguageID = "1";
 

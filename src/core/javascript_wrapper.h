@@ -8,10 +8,10 @@
 
 class JavaScriptWrapper {
 public:
-    // Returns whether the page belongs to Facebook.
+    // Returns whether the page belongs to Facebook. Always false in this version of the game.
     static bool isFacebookCanvas() { return false; }
-    // Returns a value that the page has passed to the game, such as "storyid", the story to open. Empty if
-    // there is none.
+    // Returns a value that the page has passed to the game. For example, "storyid" is the id of the story to
+    // open. Empty if the page has passed no value with this name.
     static Text getParameterByName(const Text& name) {
         auto given = parameters.find(name);
         return given == parameters.end() ? "" : given->second;

@@ -6,8 +6,9 @@
 
 #include <vector>
 
-// Returns the rows of a list, or none if `list` isn't a list. Throws an Error if a text isn't valid JSON. All
-// texts are read before this function returns, so an error can't stop the caller halfway through its changes.
+// Returns the rows of a list, or none if `list` isn't a list. Throws an Error if the text of a row isn't
+// valid JSON. All rows are read before this function returns, so the caller hasn't changed anything yet when
+// the Error comes.
 inline std::vector<Json> rowsOf(const Json& list) {
     std::vector<Json> rows;
     for (const Json& row : list) rows.push_back(row.isText() ? Json::parse(row.text()) : row);

@@ -13,8 +13,8 @@ struct State {
     void (*reset)(void*);
 };
 
-// Returns the list of all variables that are reset when a play or a session ends. The list is never deleted,
-// because some of them are destroyed even later, at the end of the program.
+// Returns the list of all variables that are reset when a play or a session ends. The list is never deleted:
+// at the end of the program, the destructors of these variables still use it.
 std::vector<State>& states() {
     static auto& all = *new std::vector<State>;
     return all;
@@ -42,8 +42,8 @@ std::optional<Life> lifeOf(const void* state) {
 
 void endLife(Life life) {
     ++lifetimes::ended[int(life)];
-    // Use an index instead of an iterator: a reset can destroy an object that has such variables of its own,
-    // and so change the list.
+    // Use an index instead of an iterator, because the list can change: a reset may destroy an object, and
+    // this removes the object's own variables from the list.
     for (size_t i = 0; i < states().size(); ++i)
         if (const State one = states()[i]; one.life == life) one.reset(one.state);
 }

@@ -1,14 +1,13 @@
-// OfPlay, OfSession and OfRun say how long a variable that outlives a function keeps its value: for a play,
-// for a session, or as long as the program runs. Declare it like this, and then use it like a plain Registry,
-// Text or int:
+// OfPlay, OfSession and OfRun say how long a global or static variable keeps its value: for a play, for a
+// session (until the player logs in or out), or as long as the program runs. Declare the variable like this,
+// and then use it like a plain Registry, Text or int:
 //
 //     static inline OfPlay<Registry<Item>> itemsDictionary;
 //     inline OfSession<Text> currentUserID = "0";
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
-// When a play or a session ends, all its variables get their first values again, so nobody has to keep a list
-// of them. app/clear_game_data.cpp and app/logout.cpp show what else happens then. A copy of such a variable
-// is a plain value and is never reset.
+// When a play or a session ends, `endLife` gives all its variables their first values again, so no other code
+// has to reset them. A copy of such a variable is a plain value and is never reset.
 //
 // Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
@@ -27,18 +26,18 @@ enum class Life { play, session };
 
 namespace lifetimes {
 
-// How many plays and how many sessions have ended.
+// How many plays (`ended[0]`) and how many sessions (`ended[1]`) are over.
 inline uint32_t ended[2];
 void add(Life life, void* state, void (*reset)(void*));
 void remove(void* state);
 
 } // namespace lifetimes
 
-// Gives all variables of the play, or of the session, their first values again. app/ calls this when a play
-// or a session ends, after the steps that still need the old values.
+// Ends the play or the session, and gives all its variables their first values again. app/ calls this after
+// the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
-// Marks the current play or session as over, because another one replaces it. Code that waits can see this,
-// but all variables keep their values.
+// Ends the play or the session because another one begins, but keeps the values of all variables. Code that
+// still works for the old one finds out with `isOver`.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {

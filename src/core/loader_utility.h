@@ -14,10 +14,10 @@ class xml_document;
 
 class LoaderUtility {
 public:
-    // Sets the names of the files to load. Files that are loaded already stay.
+    // Sets the names of the files to load. Files that were loaded before can still be used.
     static void prepLoader(const std::vector<Text>& names);
-    // Loads the files one after the other. Runs `afterEachFile` after each of them, even if it can't be used,
-    // and `atTheEnd` once after the last.
+    // Loads the files one after the other. Runs `afterEachFile` after each file, even if the file can't be
+    // used, and `atTheEnd` once after the last file.
     static void doLoading(const Callback& afterEachFile, const Callback& atTheEnd);
 
     // Returns a picture, or an empty Ref if there is none. The same key always gives the same Bitmap. `key`

@@ -10,9 +10,9 @@ namespace {
 
 std::optional<Storage> opened;
 
-// Returns the name of the file for this server and its version. The name has only eight characters of the
-// server's address, so servers with the same eight share a file. Players' devices have files with these
-// names, so they must never change.
+// Returns the name of the file that keeps the values. Never change how this name is made, or players lose the
+// values on their devices. The name contains only eight characters of the server's address, so two servers
+// whose addresses have the same eight characters share a file.
 Text storeName() {
     return TextUtility::processConstantString("QVRN-Dellbrine-Beta" + cut(BaseServer::theFileBase, 8, 16) +
                                               BaseServer::serverVersionFolder);

@@ -6,8 +6,8 @@
 
 namespace {
 
-// How many requests for a random number may wait for their answer at the same time. Without a limit, a script
-// that draws numbers for ever would hold up all other calls.
+// How many requests for a random number may wait for their answers at the same time. Without a limit, a
+// script that draws thousands of numbers would hold up all other calls.
 constexpr int MOST_REQUESTS = 250;
 int openRequests = 0;
 

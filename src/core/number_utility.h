@@ -2,8 +2,9 @@
 //
 //     int number = make<NumberUtility>(1, 6)->getRandomNumber();
 //
-// The number is there at once. The server is asked for one too, unless too many such requests are waiting
-// already. Its number then replaces the first one, for code that still holds the object.
+// The game draws this number itself, so the script doesn't have to wait. The object also asks the server for
+// a number, unless too many such requests are waiting. After the server's answer, `getRandomNumber` returns
+// the server's number.
 #pragma once
 
 #include "core/base_server.h"

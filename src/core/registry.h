@@ -75,8 +75,9 @@ public:
         clearKeepingNames();
         names.clear();
     }
-    // Removes all records, but `named` still finds them. For records whose names depend on the language:
-    // after they were loaded in another language, scripts may still use the earlier names.
+    // Removes all records, but `named` still finds them by their names in scripts. Use this before the
+    // records are loaded again in another language: they then get new names, but scripts may still use the
+    // old ones.
     void clearKeepingNames() {
         records.clear();
         known.clear();

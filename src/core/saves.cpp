@@ -14,13 +14,13 @@
 
 namespace {
 
-// If a save has no answer after this many milliseconds, the connection may be broken.
+// If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
 constexpr int MOST_ALIKE = 8; // saves with the same `coalesceKey` that may wait at the same time
 
-// Runs a call when several saves have arrived. Each of these saves holds the Notice, and the last one to end
-// destroys it, which runs the call.
+// Runs `call` when several saves have arrived. Each of these saves holds a Ref to the Notice. When the last
+// save ends, the Notice is destroyed, and its destructor runs `call`.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -34,8 +34,8 @@ auto& allSavedWaiters = *new std::vector<AllSavedWaiter>;
 
 struct Save {
     Ref<BaseServer> call;
-    // The request's variables. They stay the same when the save is sent again, because they name the user who
-    // made it, and somebody else may have logged in since.
+    // The variables of the request. They don't change when the save is sent again, because they contain the
+    // user's id, and another user may have logged in by then.
     Text body;
     Text record, coalesceKey;
     bool isRepeatable;
@@ -43,8 +43,8 @@ struct Save {
     std::vector<Ref<Notice>> notices = {};
     Ref<Transfer> transfer = {}; // set while the save is being sent
     double made = Clock::now(), sent = 0;
-    // How many milliseconds this save may stay unanswered before it is sent again, while the player waits for
-    // it between two chapters.
+    // When the player waits for this save between two chapters, the game sends it again if the server hasn't
+    // answered after this many milliseconds.
     double patience = LONG_SILENCE;
     int failures = 0;
 
@@ -58,9 +58,10 @@ struct Save {
     }
 };
 
-// All unanswered saves. Those that change the same record, or the same group of records, share a queue. The
-// first save in a queue is being sent, or was lost if it has no transfer; the others wait for it. The map is
-// never deleted, because transfers may still be running when the program ends.
+// All unanswered saves. Saves of the same record, or of the same group of records, share a queue. Only the
+// first save of a queue is sent, and the others wait until it has ended. If the first one has no `transfer`,
+// it was lost and will be sent again. The map is never deleted, because transfers may still be running when
+// the program ends.
 using SaveQueues = std::map<Text, std::deque<Save>>;
 auto& saveQueues = *new SaveQueues;
 
@@ -71,12 +72,12 @@ bool isAwaited() { return !allSavedWaiters.empty() || (waitingScreen && !waiting
 double lastAnswer = 0; // time of the server's last answer to any call
 
 // Calls `checkSaves` every second while there are unanswered saves. Its `ticks` are the seconds since the
-// latest save was made, or since the player or the end of the program began to wait for saves.
+// latest save was made, or since the latest call of `restartChecks`.
 void checkSaves();
 auto& checkTimer = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&checkSaves)));
 
-// Counts the seconds from 0 again, so that the connection is probed after one second and after two, as after
-// a new save.
+// Makes `checkSaves` count the seconds from 0 again, so that the game probes the connection soon: after 1, 2,
+// 4, 8, 16 and 32 seconds.
 void restartChecks() {
     checkTimer->reset();
     checkTimer->start();
@@ -89,8 +90,8 @@ SaveQueues::iterator queueOf(const Transfer& transfer) {
 
 void endFirst(SaveQueues::iterator queue, bool hasArrived) {
     auto& saves = queue->second;
-    // Keep the save until this function returns, because its notices must not run before the next save is
-    // being sent.
+    // Keep the ended save until this function returns, because its notices run when it is destroyed. They
+    // must not run before the next save has been sent.
     const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
@@ -125,9 +126,9 @@ public:
     }
 };
 
-// Deals with saves that had been unanswered for too long when the probe was sent. The connection works, so
-// their answers won't come any more. If something waits for these saves, this function sends them again, or
-// stops waiting for those that may be sent only once.
+// Runs when the server has answered a probe that was sent at the time `asked`. The connection works, so saves
+// that had already waited too long at that time won't get their answers any more. If the player or a call
+// waits for them, sends them again. Those that may be sent only once are removed instead.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)
@@ -137,7 +138,8 @@ void probeAnswered(double asked) {
     resendLostSaves();
 }
 
-// Until this time a failed probe isn't reported as an outage. Set when the program ends.
+// Until this time, a failed probe doesn't count as an outage. `Saves::finish` sets it at the end of the
+// program, so that a very short outage doesn't make the game give up its last saves.
 double ignoreLossesUntil = 0;
 
 void probeLost(double asked) {
@@ -208,8 +210,8 @@ void Saves::add(BaseServer& call, const Text& body) {
     auto& saves = saveQueues[call.queueName()];
     Save save{Ref<BaseServer>(&call), body, call.saves, call.coalesceKey, call.isRepeatable()};
     if (save.coalesceKey.isSet()) save.coalesceKey = call.systemCall + " " + save.coalesceKey;
-    // If too many saves with the same `coalesceKey` wait, replace the last of them by the new one. A script
-    // that runs wild can make thousands.
+    // If too many saves with the same `coalesceKey` wait, replace the last of them with the new one.
+    // Otherwise a script with a mistake could fill the queue with thousands of saves.
     const auto isAlike = [&](const Save& other) {
         return save.coalesceKey.isSet() && other.coalesceKey == save.coalesceKey;
     };
@@ -230,7 +232,7 @@ void Saves::add(BaseServer& call, const Text& body) {
 bool Saves::isOnItsWay(const Text& queueName, const Text& record) {
     const auto found = saveQueues.find(queueName);
     return found != saveQueues.end() && std::ranges::any_of(found->second, [&](const Save& save) {
-               // A save that is named like its queue saves all records of the group.
+               // If a save has the queue's name in `record`, it changes all records of the queue.
                return save.record == record || save.record == queueName;
            });
 }

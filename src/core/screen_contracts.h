@@ -1,12 +1,12 @@
-// The interfaces through which a screen is told its size, at first and whenever the space for it changes. The
-// screen then arranges its contents. A screen inherits one of them besides its display class.
+// Interfaces that tell a screen its size, when it opens and whenever the space for it changes. The screen
+// then arranges its contents. A screen inherits one of these interfaces besides its display class.
 #pragma once
 
 // Implemented by the parts of the screen of a play, such as the map, the navigation bar, and the screens that
 // open over the map.
 class mainDisplayDynamicInterface {
 public:
-    // Sets the size. The upper left corner is at the display's own position.
+    // Arranges the contents in a box of this size. The box begins at the point (0, 0) of the display.
     virtual void bounds(double width, double height) = 0;
 
 protected:
@@ -18,8 +18,8 @@ protected:
 class MarketPlaceModulesInterface {
 public:
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
-    // Returns whether this screen itself resizes the screens that lie on it, and keeps what the player has
-    // entered there. If not, ui/store/redraw.h does so.
+    // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open above this one, and
+    // keeps what the player has entered there. If not, ui/store/redraw.h does both.
     virtual bool laysOutItsScreens() const { return false; }
 
 protected:

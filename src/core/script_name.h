@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// Replaces blanks and leaves out most punctuation: "Miss O'Hara" becomes "Miss_OHara".
+// Replaces spaces with "_" and leaves out most punctuation: "Miss O'Hara" becomes "Miss_OHara".
 std::string scriptNameOf(std::string_view name);
 // Removes `sign` from a text wherever it occurs.
 void leaveOut(std::string& text, std::string_view sign);

@@ -59,8 +59,8 @@ std::map<std::string, std::string>& values() {
     return given;
 }
 
-// Returns the setting with this name. If there is none, throws an Error that says only where the name was
-// found, and not the name itself: a mistyped line may contain the cipher key.
+// Returns the setting with this name. If there is none, throws an Error. Its message says where the name was
+// found, but doesn't contain the name: a mistyped line may contain the cipher key.
 const Settings::Setting& settingNamed(const std::string& name, const std::string& place) {
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;

@@ -1,6 +1,6 @@
 // Settings of the program for players and testers, such as the size of the window. `all` in settings.cpp
-// lists them. They are given as --name=value when the program starts, or as a line `name = value` in the file
-// "settings" of the data folder. The start options count if both are given.
+// lists them. To change a setting, start the program with --name=value, or write a line `name = value` into
+// the file "settings" in the data folder. The value on the command line counts if both are given.
 #pragma once
 
 #include "platform/text.h"

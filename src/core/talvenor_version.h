@@ -16,8 +16,8 @@ public:
 
     static inline OfRun<Registry<TalvenorVersion, Repeated::earlierListed>> VersionDictionary;
 
-    // Returns whether the latest version has a later date than the one that is running. Also true while the
-    // latest version isn't known.
+    // Returns whether the latest version has a later date than the one that is running. Also returns true if
+    // the server hasn't sent the list of versions yet.
     static bool isThereAnUpdate();
 
     Text getDateText() const; // such as "2019-03-07"

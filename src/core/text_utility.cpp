@@ -6,8 +6,8 @@
 
 namespace {
 
-// The server's codes and the characters that they stand for. They are replaced in this order. The inserted
-// characters never make a new code such as "|apo;", so no text is decoded twice.
+// The server's codes and the characters that they stand for. They are replaced in this order: "\r\n" must
+// come before "\r", or it would become two line breaks.
 constexpr std::pair<const char*, const char*> serverCodes[] = {
     {"|ret;", "\n"}, {"|apo;", "'"}, {"|quot;", "\""}, {"|amp;", "&"},
     {"|plus;", "+"}, {"\r\n", "\n"}, {"\r", "\n"},
@@ -28,9 +28,8 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// Inserts the bracket that is missing after a call was put around another one: "number(getAge(ann)" becomes
-// "number(getAge(ann))". If there is no inner call, as in "(number(age > 30)", the new bracket goes before
-// the next closing one: "(number(age > 30))".
+// Inserts the closing bracket that is missing after "number(" was put in front of something:
+// "number(getAge(ann)" becomes "number(getAge(ann))", and "(number(age > 30)" becomes "(number(age > 30))".
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0;
     for (size_t at = from; at < text.size(); ++at) {

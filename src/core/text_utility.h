@@ -12,13 +12,14 @@ public:
     // Returns the name that scripts use for a record. `name` is the record's name as the server writes it.
     static Text processConstantString(const Text& name);
 
-    // Replaces every occurrence of `search`, from left to right. What was inserted isn't searched again.
+    // Replaces every occurrence of `search`, from left to right. Doesn't search the inserted text again.
     static Text doFullReplace(const Text& text, const Text& search, const Text& replacement);
-    // Puts a call around other calls. With the search "get" and the replacement "number(get", getAge(ann)
-    // becomes number(getAge(ann)).
+    // Replaces `search` everywhere with a `replacement` that opens one more bracket, and also inserts the
+    // closing bracket. If `search` is "get" and `replacement` is "number(get", then "getAge(ann)" becomes
+    // "number(getAge(ann))".
     static Text doParamReplace(const Text& text, const Text& search, const Text& replacement);
-    // The two steps of `doParamReplace`: `replaceInstance` replaces the first match from the position `from`
-    // on, and `insertExtraBracket` adds the closing bracket that is missing after this position. `from`
+    // Do only one step of `doParamReplace`, and only once. `replaceInstance` replaces the next `search`, and
+    // `insertExtraBracket` inserts the missing closing bracket. Both begin at the position `from`, which
     // counts UTF-16 units.
     static Text replaceInstance(const Text& text, size_t from, const Text& search, const Text& replacement);
     static Text insertExtraBracket(const Text& text, size_t from);

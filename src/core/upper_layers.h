@@ -1,15 +1,15 @@
 // Functions that this layer calls, but that later layers (folders of src/) define, because core/ must not
 // include their headers. Other layers also have a file of this name; `find src -name upper_layers.h` lists
-// them all. Add a function only if the later layer can't learn the same from a changed record or from an
-// event of a display.
+// them all. Before you add a function, check whether the later layer can instead look at a changed record, or
+// listen for an event of a display.
 #pragma once
 
 #include "platform/text.h"
 
 namespace Global {
 
-// Shows or removes the banner that announces maintenance. `serverStatus` is the answer's variable of that
-// name, and unset if the answer has none.
+// Shows or removes the banner that announces maintenance. `serverStatus` is the variable of that name in a
+// server's answer. If it is unset, the banner is removed.
 void followServerStatus(const Text& serverStatus);
 
 } // namespace Global
@@ -19,8 +19,8 @@ namespace UpperLayers {
 // Tells the player that the server can't save anything now. `reasonID` is the id of the text that says why,
 // and what the player can do. The message appears only in a play, and only once in each.
 void tellNothingIsSaved(const Text& reasonID);
-// Tells the player that a save has been waiting for its answer for some time. The message appears only in a
-// play, and only once in each.
+// Tells the player that a save has been waiting for the server's answer for at least ten seconds. The message
+// appears only in a play, and only once in each.
 void tellThatSavesWait();
 
 } // namespace UpperLayers

@@ -1,5 +1,5 @@
-// A player's account: that of the player who uses the game now, or that of somebody else, such as a friend,
-// an author or a result of the search for users.
+// A player's account. It belongs to the player who uses the game now, or to somebody else, such as a friend
+// or the author of a story.
 #pragma once
 
 #include "core/lifetime.h"
@@ -29,8 +29,8 @@ public:
 
 namespace Global {
 
-// The account of the player who uses the game now. Each time the server sends its data, a new record replaces
-// this one; before the first time it has no values.
+// The account of the player who uses the game now. Each time the server sends the account's data, a new
+// record replaces the old one. Before the first time, the record is empty.
 inline OfSession<Ref<User>> currentUser = make<User>();
 
 } // namespace Global

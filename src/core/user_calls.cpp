@@ -28,7 +28,7 @@ constexpr Column<UserProfile> profileColumns[] = {
     {"description", &UserProfile::Description},
     {"sleuthtodisplay", &UserProfile::SleuthToDisplay},
     {"profilepicture", &UserProfile::ProfilePicture},
-    // The player's pages on other websites.
+    // The player's names on other websites.
     {"twitter", &UserProfile::Twitter},
     {"facebook", &UserProfile::Facebook},
     {"tumblr", &UserProfile::Tumblr},

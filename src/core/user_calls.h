@@ -11,12 +11,13 @@ class UserProfile;
 // sent.
 Ref<User> otherUserOf(const Json& row);
 
-// Returns the JSON object in a variable of the answer, or a missing value if there is none or it can't be
-// read. Throws no Error then, because a refusal has no such object, and the caller still has to read why the
-// server refused.
+// Returns the JSON object in a variable of the answer. If there is no such object, or it can't be read,
+// returns a missing value instead of throwing an Error: the server may have refused the call, and the caller
+// must still read the reason in the answer.
 Json recordIn(const Answer& answer, const char* name);
 
-// Creates a guest account. The guest becomes the current user, and still is when the game is started again.
+// Creates a guest account. The guest becomes the current user, and stays logged in when the game is started
+// again.
 class SvrGuestUserInit : public BaseServer {
 public:
     SvrGuestUserInit() : BaseServer("init/createTempUser.php", "createNewTempUser") {}
@@ -40,7 +41,7 @@ private:
     Callback functionToCall;
 };
 
-// Saves the player's profile. If the answer's result is 1, the profile that it brings becomes
+// Saves the player's profile. If the server has saved it, the answer contains the new profile, which becomes
 // `Global::currentUserProfile`.
 class SvrEditUserProfile : public CallForUser {
 public:

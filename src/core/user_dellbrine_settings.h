@@ -16,15 +16,15 @@ public:
     int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
     bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // These are 1 for yes and 0 for no. `MaximizeLocationDisplay` can also be 2: then the card of a location
-    // opens at full size only until the player has visited the location.
+    // The following settings are 1 for yes and 0 for no. `MaximizeLocationDisplay` can also be 2: then the
+    // card of a location opens at full size only until the player has visited the location.
     int ShowNeighbourhoods = 0, ShowToolTips = 0, MaximizeLocationDisplay = 0, largeText = 0;
-    int ShowScripts = 0; // shows authors what their scripts do while they play
+    int ShowScripts = 0; // shows authors what the scripts of their stories do during a play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;
 
-    // Return how loud each kind of sound is played, from 0 to 10: 0 if the player has muted it, and otherwise
-    // its stored volume. Muting doesn't change the stored volume, which the settings screen shows and the
-    // server saves.
+    // Return the volume of each kind of sound, from 0 to 10: the stored volume, or 0 if the player has muted
+    // this kind. Muting doesn't change the stored volume, because the settings screen still shows it, and the
+    // server saves it.
     int musicVolume() const { return musicMute == 1 ? 0 : storedMusicVolume; }
     int soundVolume() const { return soundMute == 1 ? 0 : storedSoundVolume; }
     int voVolume() const { return voMute == 1 ? 0 : storedVoVolume; }

@@ -13,7 +13,7 @@ public:
     Text SleuthToDisplay; // id of a sleuth; no screen shows it
     Text ProfilePicture;
 
-    // The player's names on other websites. They complete the addresses of the player's pages there.
+    // The player's names on other websites. The addresses of the player's pages there contain these names.
     Text Twitter, Facebook, Tumblr, Linkedin, YouTube, Instagram, Pinterest, Amazon, GoodReads;
 };
 

@@ -28,9 +28,9 @@ Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 
 // --- times ---
 
-// Read a time that the server has written as "2018-08-25 14:03:09". `convertTimeString` returns it as
-// "20180825140309". If the text isn't a time, `convertTimeString` returns one in 1980, and `convertTime`
-// one in 1971, so that it counts as very old.
+// Read a time that the server has written as "2018-08-25 14:03:09". `convertTimeString` returns it in the
+// form "20180825140309". If the text isn't a time, both functions return one that is very old: from 1980 or
+// 1971.
 Text convertTimeString(const Text& serverTime);
 DateTime convertTime(const Text& serverTime);
 
@@ -38,26 +38,28 @@ DateTime convertTime(const Text& serverTime);
 
 bool areDateTimesIdentical(DateTime a, DateTime b); // seconds don't count
 bool areDatesSameYearMonthDay(DateTime a, DateTime b);
-bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // in the same half of the same day
+bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // the same day, both a.m. or both p.m.
 bool isDateYesterdayFromCurrentDate(DateTime date, DateTime current);
 bool isDateTomorrowFromCurrentDate(DateTime date, DateTime current);
-// Return whether `date` is 2 to 7 days before `current`, or 2 to 7 days after it.
+// Return whether `date` is in the last week, or in the next one: 2 to 7 days before `current`, or 2 to 7 days
+// after `current`.
 bool isDateLastWeekFromCurrentDate(DateTime date, DateTime current);
 bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
 // --- money and other numbers ---
 
-// Writes a rounded number with separators between its thousands. If `isPadded` is set, it has all its
-// decimals, even if they are 0. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. Prices are written as
-// "$" and numberFormat(price, 2, true, false), such as "$1,234.50".
+// Writes a rounded number with separators between its thousands. If `isPadded` is set, zeros are added at the
+// end until the number has all its decimals. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. Prices
+// are written as "$" and numberFormat(price, 2, true, false), such as "$1,234.50".
 Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool hasDecimalComma = true);
 
 // --- the rest ---
 
-// Returns the number by which the server knows this platform in payments. Empty if it has no number.
+// Returns the number that stands for this platform when the game asks the server for a payment. Empty if the
+// platform has no number.
 Text getUserPlatform();
-// Returns whether the author has written this text. False for an empty text, and for one that the story
-// editor has filled in, such as "DEFAULT: New Map Name".
+// Returns whether the author has written this text. Returns false if the text is empty, or if it is still the
+// one that the story editor puts there at first, such as "DEFAULT: New Map Name".
 bool parseDefaultText(const Text& text);
 
 } // namespace UtilityFunctions

@@ -23,7 +23,8 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // Keep the placeholder if the story has a cover but the cover couldn't be loaded.
+    // Keep the placeholder if the cover couldn't be loaded. If the story has no cover at all, show `cover`,
+    // which is then the server's "not found" picture.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 
@@ -44,7 +45,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 
 void CaseControl::caseClicked() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
-    // Pass the hub and not this cover, which is gone if the store is redrawn before the answer arrives. The
-    // page then still opens, unless the hub has left the stage because a play has started.
+    // Pass the hub instead of this cover. The page opens only if the passed display is still on the stage
+    // when the server answers, and by then the store may have been redrawn with new covers.
     openCasePage(caseID, Global::marketPlaceDynamic);
 }

@@ -30,8 +30,8 @@ void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searche
     auto& hub = *Global::marketPlaceDynamic;
     if (auto library = as<LibraryInterface>(hub.getCurrentInterfaceDisplayed("library")))
         return library->getCustomCasesAndRedraw(stories, searchedText);
-    // If no tab is open that can show the results, open the store. That happens when the player searches in
-    // the list on an author's profile.
+    // Open the store if no list is open that can show the results. This happens when the player has searched
+    // in the list of stories on an author's profile.
     if (!hub.getCurrentInterfaceDisplayed("store")) hub.showTab(MainInterface::STORE);
     as<StoreInterface>(hub.getCurrentInterfaceDisplayed("store"))
         ->getCustomCasesAndRedraw(stories, searchedText);

@@ -157,7 +157,7 @@ Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, cons
     return button;
 }
 
-// Underlines the button whose stories the list shows.
+// Underlines the button of the filter that the list uses.
 void LibraryInterface::markBarButton(const Text& name) {
     constexpr double HEIGHT = 3;
     bar->removeChildNamed("mark");

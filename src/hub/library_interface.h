@@ -11,9 +11,9 @@ public:
     void build(double width, double height);
     void MarketPlaceModuleResize(double width, double height) override;
 
-    // Shows all of the player's stories again, also after a search or a filter.
+    // Shows all stories of the library again. This ends a search or a filter.
     void redrawRefreshLibrary();
-    // Shows the stories that a search has found. The words of the search are not shown.
+    // Shows the stories that a search has found. Ignores `searchedText`, which only the store displays.
     void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
 
 private:

@@ -47,7 +47,7 @@ constexpr Tab tabs[] = {
     {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS, moduleOf<FriendsInterface>},
 };
 
-// Returns the number of lines in all carts.
+// Returns how many lines (stories and tips) the player's carts have together.
 size_t cartLines() { return CartItem::cartItemDict.size(); }
 size_t gifts() { return UserStoryGift::giftDict.size(); }
 size_t none() { return 0; }
@@ -115,7 +115,8 @@ void MainInterface::createInterface() {
         addChildAt(topLine, 0);
         createNavigation();
         createContent();
-        // If the player has just signed up at the checkout, close the login or registration form in the hub.
+        // Close the login or registration form if the player isn't a guest any more, for example after
+        // signing up at the checkout.
         if (isForm() && !LocalStorage::getIsTemp()) currentTab = STORE, clearContent();
         module ? layOutTab() : showTab(currentTab);
         layOutScreensOver(*this, sizeWidth, sizeHeight);
@@ -132,7 +133,7 @@ void MainInterface::openSettings() {
     addChild(settings);
 }
 
-// Ignores the picture if another one is open. A picture that has left the stage with its page doesn't count.
+// Does nothing while an earlier picture is still on the stage.
 void MainInterface::addCaseGraphic(const Ref<Display>& picture) {
     if (caseGraphic && caseGraphic->stage) return;
     caseGraphic = picture;
@@ -154,7 +155,8 @@ void MainInterface::showShopWindow(const Ref<Display>& window) {
     addChild(window);
 }
 
-// Returns the open window of the shop, if there is one. It may be a cart that the checkout has opened.
+// Returns the open window of the shop, if there is one. Searches all children, because the checkout also adds
+// a cart, without calling `showShopWindow`.
 Ref<Display> MainInterface::shopWindow() const {
     for (const auto& child : children())
         if (as<UserCartScreen>(child) || as<GiftScreen>(child) || as<Wishlist>(child)) return child;

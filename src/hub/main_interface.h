@@ -31,24 +31,25 @@ public:
     // Shows another user's profile. Guests can see it too.
     void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
 
-    // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`, if the store lists it. The
-    // page opens as if Play had been clicked. With `authorTip`, it instead asks for a tip for the author,
-    // because the player has just finished the story.
+    // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`, if the store lists it. If the
+    // player may play the story, the page shows at once what a click on Play would show. With `authorTip`,
+    // the page asks for a tip for the author instead: the player has just finished the story.
     void loadDefaultCase(bool authorTip = false);
 
-    // `addCaseGraphic` shows a picture over the open story page, unless another one is there already, and
-    // `removeCaseGraphic` removes it. Only tests call them: the "+" on a story's cover doesn't use them, but
-    // adds the whole picture to the stage.
+    // Show and remove a picture over the open story page. Only one such picture can be open at a time. Only
+    // tests call these two functions.
     void addCaseGraphic(const Ref<Display>& picture);
     void removeCaseGraphic();
 
     void openSettings();
-    // Open a window of the shop, and close the one that was open. Only tests open the wishlist.
+    // Open a window of the shop, and close the shop window that was open before. Only tests open the
+    // wishlist.
     void openCart();
     void openGifts();
     void openWishlist();
 
-    // A listener for the event "officeClose" of the office, which only tests open.
+    // Shows the store when the player closes a sleuth's office. Only tests use this function, because the
+    // game has no button that opens the office.
     void officeClosed() { showTab(STORE); }
 
 private:

@@ -3,10 +3,11 @@
 
 #include "platform/display.h"
 
-// Why the page opens: to look at the story, to play it, or to ask for a tip for its author after a play. The
-// last two are for the story in `Global::caseToLoad`, which is cleared when the page opens.
+// Why the page opens: to look at the story, to play it, or to ask for a tip for its author after a play.
+// `play` and `authorTip` are only for the story in `Global::caseToLoad`, which is emptied when the page
+// opens.
 enum class Visit { look, play, authorTip };
 
-// Downloads the sleuths that the story provides, and then opens the page of this revision. The page doesn't
-// open if `from` has left the stage in the meantime.
+// Downloads the sleuths that the story provides, and then opens the story's page. `caseID` is the id of a
+// revision. The page doesn't open if `from` has left the stage before the download has ended.
 void openCasePage(const Text& caseID, const Ref<Display>& from, Visit visit = Visit::look);

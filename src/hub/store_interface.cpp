@@ -91,8 +91,8 @@ void StoreInterface::revertFilteredResults() {
     scrollToList();
 }
 
-// Scrolls to the list of stories, where the player has searched. On a small screen the list would be out of
-// sight after the redraw.
+// Scrolls to the list of stories when a search begins or ends, because the redrawn store shows its top. On a
+// small screen, the list isn't visible there.
 void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
 
 void StoreInterface::createInterface(bool filtered) {
@@ -102,8 +102,8 @@ void StoreInterface::createInterface(bool filtered) {
         addChild(drawing);
         const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
         const double panelWidth = std::floor((width - MARGIN) / 2);
-        // On a phone, the panels fit on the screen together with the title of the list below them, which
-        // shows that there is more.
+        // Limit the height of the panels, so that the title of the list below them also fits on a phone's
+        // screen. The player then sees that there is more.
         const double panelHeight = std::min(std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) +
                                                 TITLE_HEIGHT + NAME_HEIGHT + MARGIN,
                                             sizeHeight - TITLE_HEIGHT - 2 * MARGIN);

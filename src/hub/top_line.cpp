@@ -84,8 +84,8 @@ Ref<Display> TopLine::createLoginBox() {
     return box;
 }
 
-// Adds the player's name and the links at the right end of the line. `left` is the right edge of the version
-// and the update button, which are on the left.
+// Adds the player's name and the links at the right end of the line. `left` is where the free part of the
+// line begins. A long name is shortened to fit into this part.
 void TopLine::createLoginBar(double left) {
     loginBar = make<Display>();
     auto text = font(TextLibrary::NORMAL);

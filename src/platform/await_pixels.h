@@ -1,15 +1,15 @@
-// Functions for showing a large picture without freezing the game: another thread decodes it first. If
-// `isHuge` says that a picture is large, call `awaitPixels`. Show the picture when `whenMade` is called, or
-// at once if `awaitPixels` returns false.
+// Functions for showing a large picture without freezing the game, because another thread decodes it. If
+// `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when `whenMade` is called,
+// or at once if `awaitPixels` returns false.
 #pragma once
 
 #include "platform/bitmap.h"
 #include "platform/callback.h"
 #include "platform/limits.h"
 
-// Returns whether decoding the picture would freeze the game for a noticeable time. Other pictures may be
-// decoded when they are drawn. The size of the file counts too: a small picture can come in a large file,
-// which takes as long to decode.
+// Returns whether decoding the picture would freeze the game for a noticeable time. All other pictures can
+// simply be decoded when they are drawn. The size of the file counts too, because a large file takes long to
+// decode even if the picture has few pixels.
 inline bool isHuge(const Bitmap& picture) {
     return long(picture.width) * picture.height > Limits::EASY_PIXELS ||
            picture.fileSize > Limits::EASY_BYTES;

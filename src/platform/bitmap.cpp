@@ -55,8 +55,8 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Adds the colours `a` and `b`, but limits each channel to its value in `whole`. So overlapping letters don't
-// get a stronger colour than a single one.
+// Adds the colours `a` and `b`, but limits each channel to its value in `whole`. Otherwise the colour would
+// be too strong where letters overlap.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})
@@ -110,8 +110,8 @@ void runCallbacks(BackgroundDecoding& decoding) {
     }
 }
 
-// Only four pictures are decoded at the same time: a list may ask for fifty photos at once, and each takes a
-// hundred megabytes.
+// Only four pictures are decoded at the same time: a list may ask for fifty photos at once, and decoding a
+// photo can take a hundred megabytes of memory.
 std::counting_semaphore decoders(4);
 
 Pixels decodeInBackground(const std::string& file, const std::shared_ptr<BackgroundDecoding>& decoding) {
@@ -131,12 +131,13 @@ Pixels decodeInBackground(const std::string& file, const std::shared_ptr<Backgro
     return decodedPixels(file);
 }
 
-// The pictures that another thread decodes or has decoded, until their pixels are first used. This map is
-// never deleted, because some pictures live until the program ends, and their destructor uses the map.
+// The pictures that another thread is decoding or has decoded. A picture is removed from this map when its
+// pixels are first used. The map itself is never deleted, because the destructor of each Bitmap uses it, and
+// some bitmaps live until the program ends.
 auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
-// How many scaled-down copies a picture keeps. Only a few sizes are shown at the same time, but a zoom passes
-// through many.
+// The most scaled-down copies that a picture keeps. Without this limit, a zoom would leave a copy for each
+// size that it passes through.
 constexpr size_t MOST_SMALL_COPIES = 4;
 // A copy with more pixels than this replaces all other copies of the picture, because it takes more than 4 MB
 // of memory.
@@ -292,8 +293,8 @@ const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     if (smallCopies.size() >= MOST_SMALL_COPIES || smallWidth * smallHeight > LARGE) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
     const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
-    // Average the pixels only for a copy of about half the picture's size or less: for larger copies this
-    // would take ten times as long.
+    // Average the pixels only if the copy is about half as large as the picture, or smaller. Larger copies
+    // are made in a faster way, because averaging would take ten times as long.
     if (std::min(scale.xx, scale.yy) > 0.55)
         drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
     else

@@ -19,8 +19,8 @@ public:
     ~Bitmap() override;
 
     // Reads a picture from the bytes of a PNG or JPEG file, and throws a std::exception if they are no valid
-    // picture. The pixels are decoded only when they are first used: a theme has two hundred pictures, and a
-    // screen shows ten of them.
+    // picture. The pixels are decoded only when they are first used, because a theme has two hundred
+    // pictures, and a screen shows ten of them.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
     void startDecoding();
@@ -28,8 +28,8 @@ public:
     int width = 0, height = 0;
     size_t fileSize = 0; // of the PNG or JPEG file, in bytes
 
-    // Returns a pixel as 0xAARRGGBB, with its colour not multiplied by its opacity. Outside the bitmap all
-    // pixels are 0, which is transparent.
+    // Returns a pixel as 0xAARRGGBB, with its original colour, not multiplied by the opacity. Outside the
+    // bitmap all pixels are 0, which is transparent.
     uint32_t pixel(int x, int y) const;
 
     // Copies an area of the bitmap `from` to the position (x, y) in this one. The copied pixels replace the
@@ -41,17 +41,17 @@ public:
     // `cover` has one value for each pixel of the shape: how much of the colour the pixel gets, from 0 to
     // 255. `coverWidth` is the shape's width.
     void addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour);
-    // Draws `picture` over this bitmap. The matrix moves, scales or turns it, and the result is smoothed.
+    // Draws `picture` over this bitmap, moved, scaled or turned by the matrix. The result is smoothed.
     void draw(const Bitmap& picture, const Matrix& matrix);
 
     std::string toPng() const;
 
-    // Give direct access to the pixels, and to a scaled-down copy that the bitmap keeps. Code that writes to
-    // the pixels directly must call `changed` afterwards.
+    // Gives direct access to the pixels. Code that writes to them must call `changed` afterwards.
     _cairo_surface* surface() const;
     SDL_Surface* asSurface() const; // shares the bitmap's pixels; the caller must free the surface
+    // Returns a scaled-down copy of the picture. The bitmap keeps a few copies for later calls.
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
-    void changed();
+    void changed(); // deletes the scaled-down copies
 
 private:
     struct Undecoded;

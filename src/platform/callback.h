@@ -1,16 +1,16 @@
 // A Callback is a function call that is made later: when a button is clicked, a timer runs out or an answer
-// arrives. Its braces name an object, one of its methods, and the values for the method's parameters:
+// arrives. Write it in braces, as an object, one of its methods, and the values for the method's parameters:
 //
-//     button->on("click", {this, &Notes::chosen, note->id});
+//     button->on("click", {this, &MainInterface::showTab, tab.id});
 //
-// If the method has one more parameter, it gets the object that belongs to the call: the event, the answer or
-// the picture. A plain function can replace the object and its method. A Callback can be stored, copied and
-// compared.
+// A plain function needs no object: `{&function, value}`. If there is no value for the last parameter, that
+// parameter gets the object that the call passes on, such as the event, the answer or the picture. Callbacks
+// can be stored, copied and compared.
 //
-// A Callback does nothing any more when its object has been destroyed or has left the stage, or when this has
-// happened to a display among its values. `{hold(this), ...}` keeps all of them alive instead, and always
-// runs. Use this for work that must be finished even if its screen was closed, such as saving. A listener
-// must not hold its object, which would then live forever.
+// A Callback does nothing any more when its object, or a display among its values, has been destroyed or has
+// left the stage. `{hold(this), ...}` keeps all of them alive instead, so that the call always runs. Use this
+// for work that must be finished even if its screen was closed, such as saving. Never use it for a listener,
+// because the listener's object would then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -60,7 +60,7 @@ template <class P, class S> decltype(auto) asParameter(const S& value) {
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
 // Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
-// the object isn't a T, this throws an Error for a parameter T&, and returns nothing for T* and Ref<T>.
+// the object isn't a T, this throws an Error for a parameter T&, and returns null for T* and Ref<T>.
 template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
     static P as(Object* passed) {
@@ -85,8 +85,8 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The class under which a Callback stores its object: the one that declares the method. So two Callbacks with
-// the same object and method are equal, even if one was made in a subclass.
+// The type as which a Callback stores its object: the class that declares the method, not a subclass.
+// Otherwise two Callbacks with the same object and method could be unequal.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback. `Owner` is Weak<T> or, after hold(), Ref<T>; for a plain function it is

@@ -24,9 +24,9 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Returns whether a large picture has been moved since it was first drawn at its present scale, as a zoomed
-// map is when the player drags it. Such a picture is drawn faster from a copy that has exactly this size.
-// Remembers the picture to compare it at the next call.
+// Returns whether a large picture is being moved without a change of its scale, as a zoomed map is when the
+// player drags it. Such a picture is drawn faster from a copy that already has the right size. Compares the
+// picture with that of the previous call.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
@@ -165,8 +165,8 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
     cairo_set_source_surface(cairo, shown->surface(), 0, 0);
     cairo_pattern_t* source = cairo_get_source(cairo);
     cairo_pattern_set_filter(source, isPlain ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
-    // Continue the outermost pixels of a scaled picture beyond its edge, and cut them off at the edge.
-    // Otherwise the edge would be blurred.
+    // Let cairo repeat the outermost pixels of a scaled picture beyond its edge. Otherwise cairo would mix
+    // them with transparent ones, and the edge would be blurred.
     cairo_pattern_set_extend(source, isPlain ? CAIRO_EXTEND_NONE : CAIRO_EXTEND_PAD);
     cairo_rectangle(cairo, 0, 0, shown->width, shown->height);
     if (opacity >= 1) {
@@ -228,9 +228,10 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Draws a polygon by copying its pixels, which are kept when it is drawn at the same size a second time.
-// Returns false if there are none to copy: the caller then has to draw the outline. Copying is ten times as
-// fast as drawing an outline with many corners, and a map that the player drags has many such outlines.
+// Draws a polygon by copying its pixels from a bitmap, which is made when the polygon is drawn at the same
+// size a second time. Returns false if there is no bitmap: the caller then has to draw the outline. Copying
+// is ten times as fast as drawing an outline with many corners, and a map that the player drags has many such
+// outlines.
 bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
@@ -283,8 +284,8 @@ void Canvas::draw(const Figure& f, double opacity) {
 
 void Canvas::clip(const Rect& box) {
     if (matrix.isStraight()) {
-        // Round the clip to whole pixels. Otherwise cairo would need a mask for everything that is drawn in
-        // the clip.
+        // Round the clip to whole pixels. Otherwise cairo would have to draw everything in the clip through a
+        // mask, which takes longer.
         Rect covered = matrix.apply(box);
         double left = std::round(covered.x), top = std::round(covered.y);
         cairo_identity_matrix(cairo);
@@ -317,8 +318,8 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         return cairo_clip(cairo);
     }
     // Draw the content of this layer into a picture of its own, which `endLayer` cuts to the figures. If the
-    // figures were a normal clip, cairo would calculate them again for each thing that is drawn, which is
-    // slow for the many rooms of a dark map.
+    // figures were a normal clip, cairo would calculate them again for each thing that is drawn. This is slow
+    // for many figures, such as the rooms of a map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;

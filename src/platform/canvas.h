@@ -21,8 +21,8 @@ struct Paint {
     int line = NONE;
     double lineWidth = 1;
     double lineOpacity = 1;
-    // Fills the figure with a gradient if `radius` isn't 0: from `colour` at the point `middle` to the colour
-    // `fill` at the distance `radius` from it.
+    // If `radius` isn't 0, fills the figure with a gradient: from `colour` at the point `middle` to the
+    // colour `fill` at the distance `radius` from that point.
     struct Gradient {
         Point middle;
         double radius = 0;
@@ -41,21 +41,21 @@ struct Figure {
     };
 
     Rect box;
-    // How far each corner is rounded horizontally. Vertically it is this times `cornerStretch`.
+    // The horizontal radius of each round corner. The vertical radius is `cornerStretch` times as large.
     Corners corners;
     double cornerStretch = 1;
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
 
-    // The last drawing of a polygon. Its pixels are kept if the polygon is drawn at the same size a second
-    // time, because copying them is faster than drawing the outline again.
+    // The last drawing of a polygon. When the polygon is drawn at the same size a second time, `pixels` keeps
+    // the result, because copying it is faster than drawing the outline again.
     struct Drawn {
         Matrix through;
         Ref<Bitmap> pixels;
     };
     mutable Drawn drawn;
 
-    // Returns the box that the figure covers, with half of its line's thickness.
+    // Returns the box around the figure, including the half of its line that lies outside `box`.
     Rect extent() const { return paint.line == Paint::NONE ? box : box.grown(paint.lineWidth / 2); }
     // Returns whether the pointer hits the figure's fill or line, however transparent they are. A figure
     // without fill and line is never hit.
@@ -71,13 +71,14 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // Sets the matrix for everything that is drawn until the next call. It converts units into pixels of the
-    // bitmap.
+    // Sets the matrix for everything that is drawn until the next call. The matrix converts the coordinates
+    // of what is drawn into pixels of the bitmap.
     void setMatrix(const Matrix& matrix);
 
     // Returns the area of the whole bitmap, in pixels.
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }
-    // Returns whether any part of the box lies inside the current clip, so that drawing it can be seen.
+    // Returns whether any part of the box lies inside the current clip. If not, nothing in the box has to be
+    // drawn.
     bool sees(const Rect& box) const;
 
     void fill(const Rect& box, int colour, double opacity);
@@ -87,8 +88,8 @@ public:
     // Cuts everything that is drawn from now on to these figures, until the layer ends. Each figure has its
     // own matrix. Can be called only once in a layer.
     void clip(const std::vector<std::pair<const Figure*, Matrix>>& figures);
-    // Begin and end a drawing layer. The layer's clips end with it. With an opacity below 1 all its content
-    // is drawn first, and then painted as one transparent picture.
+    // Begin and end a drawing layer. The clips that are set in a layer end with it. If `opacity` is below 1,
+    // the whole content of the layer is drawn first, and then painted as one transparent picture.
     void beginLayer(double opacity = 1);
     void endLayer();
 

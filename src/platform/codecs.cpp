@@ -128,7 +128,8 @@ std::string formEncode(const FormVariables& variables) {
 }
 
 FormVariables formDecode(std::string_view body) {
-    // Limit the number of variables: each takes far more memory than the text "a&" that makes it.
+    // Limit the number of variables. Otherwise a long form like "a&a&a&" could fill the memory, because each
+    // variable takes far more memory than its text.
     constexpr size_t MOST_VARIABLES = 10'000;
     FormVariables variables;
     while (!body.empty()) {

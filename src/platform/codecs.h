@@ -1,5 +1,5 @@
 // Encodes, compresses and encrypts data in the ways that the game and the story server share: hexadecimal,
-// Base64, SHA-1, Blowfish, URLs, web forms, PNG and DEFLATE. All functions here can be called on any thread.
+// Base64, SHA-1, Blowfish, URLs, web forms, PNG and DEFLATE. All these functions can be called on any thread.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ std::string toHex(std::string_view bytes);
 std::string fromHex(std::string_view digits); // throws a std::exception if they are invalid
 std::string toBase64(std::string_view bytes);
 std::string fromBase64(std::string_view text); // throws a std::exception if it is invalid
-// Returns the SHA-1 digest of `bytes` followed by `more`, as 40 lower-case hexadecimal digits.
+// Returns the SHA-1 digest of `bytes` with `more` added at the end, as 40 lower-case hexadecimal digits.
 std::string sha1(std::string_view bytes, std::string_view more = {});
 std::string randomBytes(size_t count); // from the operating system, secure enough for keys and passwords
 
@@ -26,8 +26,8 @@ std::string uriEncode(std::string_view text);
 std::string uriDecode(std::string_view text); // throws std::invalid_argument if an escape like %2F is invalid
 
 // Returns a PNG file of these pixels. They are in cairo's format: the colours are multiplied by the opacity.
-// `rowLength` is the distance between two rows in `pixels`. The file is somewhat larger than one that cairo
-// writes, but is made about three times as fast.
+// `rowLength` is the number of pixels from the start of one row to the start of the next. The file is
+// somewhat larger than one that cairo writes, but is made about three times as fast.
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
 // Returns a pixel of cairo's format with its original colour, no longer multiplied by the opacity.
 uint32_t withPlainColour(uint32_t pixel);

@@ -100,9 +100,9 @@ void Display::enterStage(const Ref<Stage>& newStage) {
         if (child->parent == this && !child->stage && stage) child->enterStage(stage);
 }
 
-// Takes the display and everything in it off the stage. Each of these displays gets "removedFromStage" once,
-// while it still has its stage. If a listener moves one of them somewhere else, that one has left the stage
-// already and isn't touched again.
+// Takes the display and everything in it off the stage. Each of these displays first gets "removedFromStage"
+// once, while its `stage` is still set. A listener may move one of them somewhere else. That display has then
+// left the stage already, and is skipped.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
@@ -215,8 +215,8 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Stop at the first display whose boxes are unknown. The boxes of the displays that contain it are
-    // unknown too, or were calculated without it.
+    // Reset the boxes of this display and of those that contain it. Stop at a display whose boxes are
+    // unknown: the boxes further up are then unknown too, or don't depend on this display.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -390,7 +390,8 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
 }
 
 void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const {
-    // Draw only the part that can be seen, or whose shadow can, because the display may be a long list.
+    // Draw only the part of the display that can be seen or whose shadow can be seen, because the display may
+    // be a long list.
     double reach = shade->reach() * std::max(to.scaleX(), to.scaleY());
     Rect box = to.apply(painted()).common(canvas.whole().grown(reach));
     if (box.width <= 0 || box.height <= 0) return;
@@ -451,7 +452,7 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 // --- events ---
 
 // Returns whether the listener can never run again, because its object or a display among its values was
-// destroyed. Those that have only left the stage may come back.
+// destroyed. A display that has only left the stage may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
     if (listener.isExpired()) listener.keepAlive(needed);

@@ -1,9 +1,11 @@
 // Everything on the screen is drawn by a tree of Displays. A Display draws its own figures, such as boxes and
-// lines, and over them its children, the last one on top. Its place, scale and rotation apply to all of them.
+// lines, and over them its children, the last one on top. Its place, scale and rotation apply to its figures
+// and its children.
 //
 // `width` and `height` are the size of everything in the display, including hidden and transparent children
-// and half of each line's thickness. Masks, shadows and pictures with `mouseEnabled` false don't count. A
-// display with a clip has the clip's size. `setWidth` and `setHeight` scale the display.
+// and half of each line's thickness. Masks and shadows don't count, and neither do pictures and printed texts
+// with `mouseEnabled` false. A display with a clip has the clip's size. `setWidth` and `setHeight` scale the
+// display.
 #pragma once
 
 #include "platform/canvas.h"
@@ -66,8 +68,8 @@ public:
     void setOpacity(double opacity);
     bool isVisible() const { return shown; }
     void setVisible(bool visible);
-    // Shows only this part of the display's content. The top-left corner of the clip appears at the display's
-    // own place.
+    // Shows only this part of the display's content. The top-left corner of the part appears at the display's
+    // `x` and `y`.
     void setClip(const std::optional<Rect>& clip);
     const std::optional<Rect>& clip() const { return clipBox; }
     // Shows the display only where the figures of the mask are. The mask is a sibling of this display or
@@ -98,7 +100,8 @@ public:
     // If true, a press gives the focus to this display, and so does the Tab key, in the order of `tabIndex`.
     bool tabEnabled = false;
     int tabIndex = 0;
-    // Set for windows: the Tab key stays inside, and displays outside get no keys.
+    // Set for windows: the Tab key moves the focus only inside the window, and displays outside it get no
+    // keys.
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.

@@ -1,5 +1,5 @@
 // An Event says what has happened to a display, such as a click. `Display::send` passes it to the listeners
-// of that display and, if the event bubbles, to those of the displays that contain it.
+// of that display. If the event bubbles, the listeners of the displays that contain it get the event too.
 #pragma once
 
 #include "platform/callback.h"
@@ -34,9 +34,10 @@ public:
 
 // An event of the mouse or a finger. "press", "rightPress" (of the right mouse button), "release", "click",
 // "doubleClick", "move", "over" and "wheel" go to the display under the pointer, and then to the displays
-// that contain it. "out" begins at the display that the pointer has left. "enter" and "leave" go to a single
-// display: the pointer has come to it or one of its children, or has left them all. platform/fingertip.h
-// explains "point" and "hold".
+// that contain it. "out" goes to the display that the pointer has left, and then to those that contain it.
+//
+// A display gets "enter" when the pointer comes to it or to something in it, and "leave" when the pointer has
+// left the whole display. platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {
 public:
     Point stagePoint;

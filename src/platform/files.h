@@ -11,8 +11,8 @@ namespace Files {
 // Returns the program's own folder. Its subfolder "Assets/" has the files that come with the program.
 const std::string& programFolder();
 
-// Returns the folder where the program keeps its user's settings and other data. The program creates it for
-// this user alone. The start option --data chooses another folder.
+// Returns the folder with the user's settings and other data. The program creates the folder, and only this
+// user can open it. `useDataFolder` chooses another one, for the start option --data.
 const std::string& dataFolder();
 void useDataFolder(const Text& folder);
 
@@ -30,6 +30,6 @@ public:
     std::string bytes;
 };
 
-// Reads a file that comes with the program, and calls `loaded` or `failed` with the PackagedFile. Files
-// arrive in the order in which they were asked for, and never before this function has returned.
+// Reads a file that comes with the program, and calls `loaded` or `failed` with the PackagedFile. These calls
+// come in the order in which the files were asked for, and never before this function has returned.
 void loadPackaged(const Text& path, const Callback& loaded, const Callback& failed = {});

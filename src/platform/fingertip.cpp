@@ -15,8 +15,9 @@ bool isControl(const Display& display) {
     return display.hears("click") || display.hears("press") || display.hears("over");
 }
 
-// Returns the place on the stage of the control that `display` is or belongs to. Returns nothing if there is
-// no control, or if it is at least `length` wide and high.
+// Finds the control that contains `display`, or that is `display` itself. Returns the control's rectangle on
+// the stage if its width or height is less than `length`. Returns nothing if the control is larger, or if
+// there is none.
 std::optional<Rect> controlSmallerThan(double length, Ref<Display> display) {
     while (display->parent && !isControl(*display)) display = display->parent;
     if (!display->parent) return {};

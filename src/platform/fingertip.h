@@ -1,7 +1,7 @@
-// Makes small controls easy to touch. A finger covers more than a small control, and hides it. So on a phone
-// the control also gets the touches that narrowly miss it, as if it were at least as large as a fingertip. It
-// takes them from the background or a large area, but never from another small control. A control that is
-// completely covered gets none.
+// Makes small controls easy to touch. A finger hides a small control and often misses it narrowly. So on a
+// touch screen, the control also gets touches close beside it, as if it were as large as a fingertip. But a
+// touch that hits another small control still goes to that control. A control that is completely covered gets
+// no touches.
 #pragma once
 
 #include "platform/display.h"
@@ -13,19 +13,22 @@ constexpr double SIZE = 48; // in units; about 7 mm on a phone, where the stage 
 // Whether the player uses a touch screen. Set on phones and tablets; with a mouse it is false.
 inline bool isTouch = false;
 
-// Returns the event at which a card or a tip about something should appear. It should disappear at "leave". A
-// mouse sends "point" when it comes to the thing, and again when it moves on after a click. A finger sends
-// "hold" after resting on the thing for a while, so that not every tap shows the card; lifting the finger is
-// then no click. If the thing does nothing at a click, a tap sends "hold" as well.
+// Returns the event at which a display should show its card or tip. At "leave" the display should hide it
+// again.
+//
+// With a mouse, the event is "point". It is sent when the mouse comes to the display, and after a click when
+// the mouse moves again. On a touch screen, the event is "hold". It is sent when a finger has rested on the
+// display for half a second; lifting the finger is then no click. If the display does nothing at a click, a
+// short tap sends "hold" too.
 inline const char* hoverEvent() { return isTouch ? "hold" : "point"; }
 
-// Returns the size for controls that lie close together, such as the rows of a list: on a touch screen at
-// least 40 units. A touch that misses such a control hits the next one, so each must be large enough for a
-// finger.
+// Returns the width or height for controls that lie close together, such as the rows of a list. With a mouse,
+// this is `forMouse`. On a touch screen, it is at least 40 units, because a finger that misses one row would
+// hit the next.
 inline double widened(double forMouse) { return isTouch ? std::max(forMouse, 40.0) : forMouse; }
 
-// Returns the display that a touch at this place is meant for: what is exactly there, or a small control
-// beside it. `hitAt` must return the display that is exactly at a place of the stage.
+// Returns the display that the player means with a touch or click at `place`: the display at exactly this
+// point, or a small control close beside it. `hitAt` must return the display at exactly a given point.
 Ref<Display> targetAt(Point place, const std::function<Ref<Display>(Point)>& hitAt);
 
 } // namespace Fingertip

@@ -34,7 +34,7 @@ class Extent {
 public:
     void add(const Rect& box) {
         // Ignore a box that has NaN as a coordinate, or the whole result would be NaN. Such a box belongs to
-        // a thing for which the server sent no place.
+        // a thing for which the server sent no coordinates.
         if (std::isnan(box.x + box.y + box.width + box.height)) return;
         if (!any)
             left = box.x, top = box.y, right = box.right(), bottom = box.bottom();

@@ -58,8 +58,8 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Check the code's limits more often when much more memory is in use. Ignore small changes, because each
-    // change of the interval makes Lua count its steps from 0 again.
+    // Check the code's limits more often when much more memory is in use than before. Don't react to small
+    // changes: each new interval makes Lua count its steps from 0 again, which delays the next check.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);
@@ -110,14 +110,14 @@ int GuardedLua::load(std::string_view text, const char* name) {
     return lua_load(state, nextPiece, &code, name);
 }
 
-// Gives the next piece of the code to Lua's compiler, unless the code has exceeded its limits. The pieces are
-// short, so that the limits are checked often: compiling a single word can take longer the more code there is
-// before it.
+// Gives Lua's compiler the next piece of the code, or raises a Lua error if the judge stops the code. The
+// pieces are short, so that the judge is asked often: in long code, even a few words can take long to
+// compile.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
-    // Put a blank before the code. Lua recognises compiled code by its first character, so it now takes
-    // compiled code for text, and refuses it as a syntax error.
+    // Put a blank before the code, so that Lua refuses compiled code with a syntax error. Lua recognises
+    // compiled code only by its first character.
     if (!std::exchange(code.hasBegun, true)) return *size = 1, " ";
     GuardedLua& own = of(lua);
     if (const char* complaint = own.judge(1)) {

@@ -1,10 +1,10 @@
-// Runs Lua code that strangers have written, for example the scripts of a story, and stops it when it takes
-// too much time or memory. A `Judge` decides whether the code may go on. It is asked regularly while the code
-// is compiled and while it runs, even when only functions of Lua's own library call each other.
+// Runs Lua code that strangers have written, for example the scripts of a story. The code can't use more
+// memory than `mostMemory`. A `Judge` decides regularly whether the code may go on, both while it is compiled
+// and while it runs.
 //
-// Lua is compiled as C++ in this project. Its errors are C++ exceptions, so destructors run as usual. They
-// aren't derived from std::exception, and a function that Lua calls must let them pass: it must never catch
-// everything with `catch (...)`.
+// Lua is compiled as C++ in this project, so a Lua error is a C++ exception, and destructors run as usual.
+// But the exception isn't derived from std::exception. A function that Lua calls must not use `catch (...)`,
+// because it must let Lua errors pass.
 #pragma once
 
 #include <cstddef>
@@ -30,9 +30,9 @@ public:
     // checking it.
     int load(std::string_view code, const char* name);
 
-    // Reports `steps` to the judge, and raises a Lua error at the running line if the judge stops the code.
-    // The judge is then asked at every further step until it lets the code go on. So code can't escape by
-    // catching the error with pcall.
+    // Reports `steps` to the judge. If the judge stops the code, raises a Lua error at the running line. The
+    // code can't escape by catching this error with pcall: from then on, the judge is asked after every step,
+    // until it lets the code go on.
     void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;

@@ -28,7 +28,7 @@ bool sendMessage(int socket, std::string_view bytes) {
     return sendAll(socket, &size, sizeof size) && sendAll(socket, bytes.data(), size);
 }
 
-// Receives exactly `size` bytes. Doesn't ask the system for 0 bytes, because it would wait until some arrive.
+// Receives exactly `size` bytes. If `size` is 0, doesn't call `recv`, which would wait for other bytes.
 bool receiveAll(int socket, void* bytes, size_t size) {
     return size == 0 || recv(socket, bytes, size, MSG_WAITALL) == ssize_t(size);
 }
@@ -42,8 +42,8 @@ std::optional<std::string> receiveMessage(int socket) {
     return bytes;
 }
 
-// Ends this helper process when the program that started it ends. However that happens, the system then
-// closes the program's end of the socket.
+// Waits until the program that started this helper process has ended, and then ends the helper too. `poll`
+// returns when the program's end of the socket is closed. The system closes it even after a crash.
 void endWithParent() {
     pollfd game{STDIN_FILENO, 0, 0};
     while (poll(&game, 1, -1) <= 0) {
@@ -59,7 +59,7 @@ void leaveNoDumps() {
 size_t memoryInUse() {
     size_t pages = 0;
     std::ifstream sizes("/proc/self/statm");
-    // The sixth number is the size of the process's data, which `limitMemory` limits.
+    // Read up to the sixth number. It is the size of the process's data, which `limitMemory` limits.
     for (int i = 0; i < 6; ++i) sizes >> pages;
     return pages * size_t(sysconf(_SC_PAGESIZE));
 }
@@ -72,8 +72,8 @@ void limitMemory(rlim_t most) {
 }
 
 // Ends this process if its order takes more than `seconds` of processor time; 0 removes the limit. Only the
-// process's own work counts, so an order doesn't fail because the machine is busy. A second timer ends the
-// process after ten times as long, even if it only waits.
+// process's own work counts, so an order doesn't fail because the machine is busy. A second timer also counts
+// the time in which the process only waits, and ends it after ten times `seconds`.
 void limitTime(int seconds) {
     std::signal(SIGPROF, [](int) {
         sendMessage(STDIN_FILENO, Helper::TOO_SLOW);

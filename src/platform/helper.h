@@ -1,6 +1,6 @@
 // A Helper is a second process of this program that reads files from strangers, such as drawings and sounds.
-// Some of these files would take hours or all memory, or crash the program that reads them. This way they can
-// only end the helper, and the game goes on.
+// Some of these files would take hours or all memory, or crash the process that reads them. If that happens,
+// only the helper ends, and the game goes on.
 //
 // `take` gives the helper an order, and `answer` waits for the result. A `main` that needs helpers must begin
 // with `runIfHelper`.

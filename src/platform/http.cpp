@@ -16,14 +16,14 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Set when a transfer that was given up has just ended. Its connection is then closed in the normal way, so
-// that the request may still arrive. Only the network's thread uses this variable.
+// Set when libcurl ends a transfer that was given up, until the next round of `Network::run`. Meanwhile,
+// `closeConnection` lets the system send the rest of a request. Only the network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
 
-// When a server was last silent for too long, as a time of `secondsNow`. Connections that were open then
-// aren't used again, because they may have broken together with the network.
+// The time (from `secondsNow`) when a server was last silent for too long. Connections that were opened
+// before that time aren't used again, because they may have broken together with the network.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -31,8 +31,8 @@ long secondsNow() {
     return duration_cast<seconds>(steady_clock::now().time_since_epoch()).count();
 }
 
-// All transfers of one kind: forms, files or photos. Those that have to wait are queued here, because the
-// queue of libcurl 7.88 can forget a transfer until it times out.
+// All transfers of one kind: forms, files or photos. Those that have to wait are kept in `queue`, because
+// libcurl 7.88 can forget a transfer in its own queue until the transfer times out.
 struct Lane {
     const int most;
     const size_t& longestAnswer;
@@ -41,9 +41,9 @@ struct Lane {
     std::deque<Exchange*> queue = {};
 };
 
-// A transfer that was started. It belongs to the network's thread until its end is delivered to the main
-// thread. Only the main thread may use the Transfer in it; the network's thread may only ask whether it was
-// given up or cut.
+// A started transfer, and what the network's thread notes about it. The Exchange belongs to that thread until
+// the transfer has ended; then the main thread gets it. Only the main thread may use `transfer`, but the
+// network's thread may read `isGivenUp` and `isCut` in it.
 struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
@@ -51,7 +51,7 @@ struct Exchange {
     CURL* request = nullptr;
     int redirects = 0;
     std::string bytes;
-    std::string failure; // why the transfer failed; empty if it was answered
+    std::string failure; // why the transfer failed; empty if it succeeded
     bool hasServerAnswered = false;
 };
 
@@ -129,7 +129,7 @@ void Network::startQueued() {
         }
 }
 
-// Returns why the request failed, or an empty text if it was answered.
+// Returns why the request failed, or an empty text if it succeeded.
 std::string failureOf(CURL* request, CURLcode result) {
     if (result == CURLE_WRITE_ERROR) return "it is too long";
     if (result != CURLE_OK) return curl_easy_strerror(result);
@@ -172,9 +172,12 @@ void handleEnd(Exchange* ended) {
     Loop::workEnded();
 }
 
-// Sends a request on to the address that the server has named in a redirect. Returns false if there was no
-// redirect, or too many. This is only for requests that must be sent once. If libcurl followed the redirect
-// itself, it could use an old connection, and send the request again when that connection breaks.
+// If the server has answered with a redirect, prepares the request for the new address and returns true.
+// Returns false if there was no redirect, or too many.
+//
+// This is only for requests that must not be sent twice (`goesOutOnce`). libcurl follows the redirects of all
+// other requests itself. But it may use an old connection for that, and then send the request again if the
+// connection breaks.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -182,7 +185,8 @@ bool followRedirect(Exchange& exchange) {
     curl_easy_getinfo(exchange.request, CURLINFO_RESPONSE_CODE, &status);
     if (!address || ++exchange.redirects > MOST_REDIRECTS) return false;
     curl_easy_setopt(exchange.request, CURLOPT_URL, address);
-    // Fetch the answer with a GET after a status below 307, which only says where the answer is.
+    // A status below 307 means that the server has handled the request, and that its answer is at the new
+    // address: fetch the answer with a GET. From 307 on, send the same request to the new address.
     if (status < 307) curl_easy_setopt(exchange.request, CURLOPT_HTTPGET, 1L);
     exchange.lane.bytes -= exchange.bytes.size();
     exchange.bytes.clear();
@@ -212,8 +216,8 @@ void Network::deliverEnds() {
 }
 
 Network& network() {
-    // Never delete the network, nor the transfers that run when the program ends: the objects that they keep
-    // alive would be destroyed after parts of the program that they need.
+    // Never delete the Network, nor the transfers that still run when the program ends. They keep other
+    // objects alive, whose destructors need parts of the program that no longer exist by then.
     static Network* only = [] {
         auto made = new Network;
         std::atexit([] { only->stop(); });
@@ -225,7 +229,8 @@ Network& network() {
 // Stores received bytes and returns how many. If the answer gets too long, this returns 0, and libcurl ends
 // the transfer with CURLE_WRITE_ERROR.
 size_t storeReceived(const char* bytes, size_t, size_t count, Exchange* exchange) {
-    // All running transfers of one kind may together hold this many answers of the greatest length.
+    // All running transfers of one kind together may hold as many bytes as this many answers of the greatest
+    // length.
     constexpr size_t MOST_LONG_ONES = 4;
     Lane& lane = exchange->lane;
     if (exchange->bytes.size() + count > lane.longestAnswer) return 0;
@@ -241,8 +246,9 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return transfer.isGivenUp;
 }
 
-// Closes a connection and discards what the system hasn't sent yet. Otherwise an old save could still arrive
-// and replace a newer one. A request that was given up may still arrive, since no newer one follows it.
+// Closes a connection, and discards what the system hasn't sent yet. Otherwise an old save could still arrive
+// after a newer one, and replace it. But if a transfer was given up, the rest of its request may still
+// arrive, because no newer one follows.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -258,13 +264,15 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // Use a new connection for a request that must be sent only once. On an old one libcurl sends a request
-    // again if the connection breaks, because the server may have closed it before the request came. Also
-    // avoid connections from before the last silence; 2 seconds allow for rounded times.
+    // Use a new connection for an urgent request, because an old connection may be dead. Do the same for a
+    // request that must be sent only once: if an old connection breaks, libcurl sends the request again. No
+    // request may use a connection that was opened before a server was last silent. The 2 seconds allow for
+    // rounded times.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
-    const long longestIdle = Transfer::patience / 6; // after this time the device may be in another network
+    // After this many idle seconds, don't use a connection again: the device may be in another network.
+    const long longestIdle = Transfer::patience / 6;
     set(CURLOPT_MAXAGE_CONN, longestIdle);
     // HTTP 1.1 has only one request at a time on a connection, so closing a connection ends no other request.
     set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
@@ -318,7 +326,8 @@ void Transfer::giveUp() {
 
 void Transfer::cut() {
     isCut = true;
-    lastSilence = secondsNow(); // before `failed` can start a new transfer
+    // Set this before `end` calls `failed`, which may start a new transfer: that one needs a new connection.
+    lastSilence = secondsNow();
     end(false);
     giveUp();
 }

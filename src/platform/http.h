@@ -8,25 +8,25 @@
 
 #include <atomic>
 
-// One request to a web server, and its answer. `start` sends the request, and in the end `answered` or
-// `failed` is called with the Transfer:
+// One request to a web server, and its answer. `start` sends the request. In the end, either `answered` or
+// `failed` is called, and gets the Transfer:
 //
-//     auto picture = make<Transfer>();
-//     picture->address = "https://...";
-//     picture->answered = {this, &Portrait::arrived};
-//     picture->start();
+//     auto file = make<Transfer>();
+//     file->address = "https://...";
+//     file->answered = {this, &Loading::arrived};
+//     file->start();
 //
-// The Transfer and everything that its callbacks hold stay alive until then. A transfer fails if the server
-// can't be reached, sends nothing for a minute, answers with an HTTP error status, or sends too long an
-// answer.
+// Until that call, the Transfer stays alive, and so does everything that its callbacks hold. A transfer fails
+// if the server can't be reached, sends nothing for a minute, answers with an HTTP error status, or sends too
+// long an answer.
 class Transfer : public Object {
 public:
     void start();
-    // Ends the transfer without calling `answered` or `failed`, so that others can start. Use this when
-    // nobody needs the answer any more.
+    // Ends the transfer without calling `answered` or `failed`, so that waiting transfers can start. Use this
+    // when nobody needs the answer any more.
     void giveUp();
-    // Ends the transfer and calls `failed`. What the system hasn't sent of the request yet will never reach
-    // the server.
+    // Ends the transfer and calls `failed`. The system discards what it hasn't sent of the request yet. Use
+    // this before you send the same request again, or the old one could arrive after the new one.
     void cut();
     // Returns the address for the log. Leaves out the query and a login before the host, because they may be
     // secret.
@@ -38,23 +38,22 @@ public:
     // connection breaks before the answer has come.
     bool goesOutOnce = false;
     bool isUrgent = false; // starts at once on a new connection, however many others are running
-    bool isPhoto = false;  // set for what may be a photo, with tens of megabytes
+    bool isPhoto = false;  // set if the file may be a photo with tens of megabytes
     Callback answered, failed;
-    std::string bytes; // of the answer
+    std::string bytes; // the answer
     // Set at the end if the server has answered, even if the answer counts as a failure, such as HTTP
     // status 404.
     bool hasServerAnswered = false;
     std::atomic<bool> isGivenUp = false, isCut = false;
 
-    // How many transfers of each kind run at the same time. The others wait. Forms never wait for files,
-    // because the player waits for their answers, and a theme has two hundred small pictures. These pictures
-    // never wait for photos.
+    // The most transfers of each kind that run at the same time. Further ones wait. Each kind has its own
+    // limit, so that short transfers never wait for long ones: the player waits for the answers to forms, a
+    // theme has two hundred small files, and photos are large.
     static constexpr int MOST_FORMS = 16, MOST_FILES = 64, MOST_PHOTOS = 16;
 
     // Seconds without data after which a transfer has failed.
     static inline long patience = 60;
-    // The longest answer to a posted form, in bytes. Files that are fetched may be as long as a story's
-    // files.
+    // The longest answer to a form, in bytes. Other answers may have up to `Limits::FILE_BYTES`.
     static inline size_t longestAnswer = Limits::ANSWER_BYTES;
 
     // For tests that decide when a transfer ends: `carrier` gets each Transfer that is started, instead of

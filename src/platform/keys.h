@@ -9,8 +9,8 @@ constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, PAGE_UP = 33, PAG
               HOME = 36, LEFT = 37, UP = 38, RIGHT = 39, DOWN = 40, DELETE = 46, C = 'C', V = 'V';
 }
 
-// Returns our code for the key that SDL calls `sdlKey`, or 0 if we have none.
+// Returns the key code of the key that SDL calls `sdlKey`, or 0 if the key has none.
 int keyCodeOf(int32_t sdlKey);
-// Returns the character for Enter, Tab, Backspace or Escape, which type no text: it has the same number as
-// the key code. Returns 0 for all other keys, because the system reports what they type.
+// Returns the character of Enter, Tab, Backspace or Escape, whose number is the same as the key code. Returns
+// 0 for any other key: if that key types a character, the system reports the character.
 char32_t characterOfKey(int keyCode);

@@ -1,5 +1,5 @@
-// Limits for pictures, sounds and drawings, and for the time that a story may take to read. Strangers make
-// these files, and even a small one can ask for more memory and time than the machine has. docs/stories.md
+// Limits for pictures, sounds and drawings, and for the time that reading a story may take. Strangers make
+// these files, and even a small file can need more memory and time than the machine has. docs/stories.md
 // names the limits that authors have to know.
 #pragma once
 
@@ -18,8 +18,8 @@ constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 // The longest answer of a server to a call, before and after it is unpacked.
 constexpr size_t ANSWER_BYTES = 32UL * 1024 * 1024;
 
-// How many seconds a processor may work on reading one story. Reading a story that is played for an hour
-// takes a hundredth of a second.
+// The most processor time for reading one story, in seconds. That is plenty: a story with an hour of play is
+// read in a hundredth of a second.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double STORY_SECONDS = 20;
 #else
@@ -33,34 +33,38 @@ constexpr int PICTURE_SIDE = 32'767;        // the longest side that cairo can d
 // colour profiles.
 constexpr size_t BYTES_OF_PIXEL = 8;
 constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
-// The most scans in a JPEG, because the decoder passes over the whole picture for each of them. Pictures with
-// fewer than EASY_PIXELS may have more.
+// The most scans in a JPEG. They are limited because the decoder goes over the whole picture again for each
+// scan. Pictures with fewer than EASY_PIXELS may have more scans.
 constexpr int JPEG_SCANS = 20;
-// The largest picture that the game decodes only when it draws the picture. A larger one would hold the game
-// up, so another thread decodes it beforehand.
+// The pixels and the file size up to which a picture counts as easy to decode. An easy picture is decoded
+// when the game first draws it. Any other picture would then freeze the game for a moment, so another thread
+// decodes it beforehand.
 constexpr long EASY_PIXELS = 4 << 20;
-constexpr size_t EASY_BYTES = 4 << 20; // of its file
+constexpr size_t EASY_BYTES = 4 << 20;
 
-// Limits for all pictures of a story together. BYTES_IN_PLAY is for the PNG and JPEG files of maps and looks
-// (the pictures that a thing can change between), which stay in memory during a play. PIXELS_AT_START is for
-// icons and the pictures of themes, which are decoded before a play begins. PIXELS_DRAWN is for SVG files,
-// whose pictures are kept on the disk once they are drawn.
+// How large the PNG and JPEG files of a story's maps and looks may be together. They are limited because they
+// stay in memory during a play. Looks are the pictures between which a thing can change.
 constexpr long BYTES_IN_PLAY = 256'000'000;
+// How large a story's icons and the pictures of its themes may be together. They are limited because they are
+// decoded before a play begins.
 constexpr long PIXELS_AT_START = 100'000'000;
+// How large a story's SVG files may be together. They are limited because the pictures drawn from them are
+// kept on the player's disk.
 constexpr long PIXELS_DRAWN = 300'000'000;
 
 // Limits for sound files.
 constexpr int SOUND_MINUTES = 15;
 constexpr int LOWEST_RATE = 8'000, HIGHEST_RATE = 192'000; // samples a second
 constexpr int SOUND_CHANNELS = 8;
-// Of all channels together: 15 minutes in stereo, with 48,000 samples a second for each channel.
+// The most samples in a sound, counted over all channels: 15 minutes in stereo, with 48,000 samples a second
+// in each channel.
 constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2;
 
 // Limits for SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
-// How many seconds a processor may work on one drawing when a story is checked, and how much memory that may
-// take. A play allows three times as many seconds. With the sanitizer, large maps take thirty times as long,
-// and freed memory is not used again.
+// The most processor time and memory for drawing one SVG file when a story is checked. A play allows three
+// times as many seconds. With the sanitizer, the limits are higher, because drawing a large map takes thirty
+// times as long, and freed memory isn't used again.
 #ifdef __SANITIZE_ADDRESS__
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;

@@ -9,7 +9,7 @@
 // expect the fault.
 void logLine(std::string_view line);
 void logError(const std::string& line);
-// Gets the lines of `logError` in place of the terminal, if it is set. For tests.
+// If set, gets the lines of `logError`, which are then not printed. For tests.
 extern std::function<void(const std::string&)> errorListener;
 
 // Returns a text so that a terminal can show it safely, no matter who wrote it: control characters become

@@ -14,8 +14,8 @@ namespace {
 
 std::mutex mutex;
 std::condition_variable arrived;
-// The functions that wait to run on the main thread. Never deleted: other threads may still add some while
-// the program ends, and those don't run any more.
+// The functions that wait to run on the main thread. The queue is never deleted, because other threads may
+// still add functions while the program ends. Those functions never run.
 auto& deliveries = *new std::deque<std::function<void()>>;
 std::atomic<int> awaited = 0;
 Loop::Host host;
@@ -43,7 +43,7 @@ bool Loop::deliverNext() {
 void Loop::deliver(std::function<void()> delivery) {
     std::unique_lock lock(mutex);
     deliveries.push_back(std::move(delivery));
-    // Wake the host before the mutex is unlocked: until then `setHost` can't replace the host.
+    // Call `wake` while the mutex is locked, so that `setHost` can't replace the host during the call.
     if (host.wake) return host.wake();
     lock.unlock();
     arrived.notify_one();
@@ -75,7 +75,7 @@ void Loop::run() {
     // The longest time, in milliseconds, for which deliveries and timers may hold up input and painting.
     constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
-        // Run all that is due before painting, so that a new screen appears together with those of its
+        // Run everything that is due before painting, so that a new screen appears together with those of its
         // pictures that are already loaded.
         bool busy = runNext();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)

@@ -24,19 +24,18 @@ bool isWorkAwaited();
 bool runNext();
 // Runs the next delivery, but no timer. Returns false if there is none.
 bool deliverNext();
-// Sleeps until there is a delivery or, with a window, input, but for at most `milliseconds`.
+// Sleeps until there is a delivery, but for at most `milliseconds`. With a window, input ends the sleep too.
 void sleep(double milliseconds);
 
 void run();
 void quit(int exitCode);
 int exitCode();
 
-// What a window adds to the loop: its input and its picture, and its own way to sleep and to wake up. An
-// empty function is not called.
+// The functions with which a window takes part in the loop. Any of them may be empty.
 struct Host {
     // Takes input and paints. Called in every round of the loop.
     std::function<void()> everyRound;
-    // Returns the milliseconds until `everyRound` has something to paint, or infinity.
+    // Returns the milliseconds until `everyRound` has something to paint, or infinity if there is nothing.
     std::function<double()> nextFrameIn;
     // Sleeps until there is input or `wake` is called, but for at most the given number of milliseconds.
     std::function<void(double)> sleep;

@@ -8,7 +8,8 @@ namespace {
 constexpr float LOUDEST = 32767;
 // How much a voice's volume may change from one frame to the next: from 0 to 1 it takes 5 milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
-// The factor by which `gain` grows with each frame until it is 1 again: it doubles in a second.
+// After a peak that was too loud, all sounds are turned down by the factor `gain`. With each frame, `gain` is
+// multiplied by this number until it is 1 again. So it doubles in a second.
 constexpr float GAIN_GROWTH = 1 + 0.693f / Mixer::FRAMES_PER_SECOND;
 
 } // namespace
@@ -38,7 +39,7 @@ void Mixer::add(Voice& voice) {
     }
 }
 
-// Turns the sum of all voices down when it is louder than a device can play, for example music and speech at
+// Turns down the sum of all voices when it is louder than a device can play, for example music and speech at
 // twice their volume. Cutting off every peak would crackle. So the first peak turns everything down, and the
 // old loudness comes back slowly.
 Mixer::Frame Mixer::limited(Sum sum) {

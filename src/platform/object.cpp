@@ -24,8 +24,8 @@ void Object::cutLifeline() {
 
 void Object::end() {
     cutLifeline();
-    // Count more Refs than there can ever be. A destructor may make a short-lived Ref to this object, and the
-    // end of that Ref must not delete the object again.
+    // Make `holders` so high that it never reaches 0 again. A destructor may make a short-lived Ref to this
+    // object. Without this, the end of that Ref would delete the object a second time.
     holders = 1u << 30;
     delete this;
 }

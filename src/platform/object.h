@@ -1,12 +1,12 @@
-// How objects are made and kept alive. Everything that several places share is an Object. `make` creates it,
-// a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive:
+// How objects are made and kept alive. Everything that several parts of the program share is an Object.
+// `make` creates an Object, a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive:
 //
-//     Ref<Display> box = make<Display>(); // deleted when the last Ref to it is gone
-//     Weak<Display> same = box;           // empty from then on
+//     Ref<Display> box = make<Display>(); // the display is deleted when the last Ref to it is gone
+//     Weak<Display> same = box;           // becomes empty when the display is deleted
 //
 // Parents hold their children by Ref. Pointers to a parent or a sibling are Weak, because two objects that
-// hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. All
-// this works on the main thread only.
+// hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. Use
+// Objects, Refs and Weaks on the main thread only.
 #pragma once
 
 #include <cstdint>
@@ -44,8 +44,8 @@ public:
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { cutLifeline(); }
 
-    // Whether this is a display that was on the stage and has left it. Callbacks don't call such an object
-    // any more, unless they hold it.
+    // Whether this is a display that was on the stage and has left it. A Callback no longer calls such an
+    // object, unless the Callback was made with hold().
     virtual bool hasLeft() const { return false; }
 
 private:

@@ -1,5 +1,5 @@
-// A display that shows a Bitmap. Many Pictures may show the same Bitmap, each in its own size. The pointer
-// never hits a Picture: to make one clickable, put it into a plain Display and listen there.
+// A display that shows a Bitmap. Many Pictures may show the same Bitmap, each in its own size. A Picture
+// itself never gets clicks: to make it clickable, put it into a plain Display and listen there.
 #pragma once
 
 #include "platform/display.h"

@@ -35,9 +35,9 @@ template <class See> bool eachPart(std::string_view png, See see) {
     return false;
 }
 
-// Decodes a PNG. The library gets only the parts that make the pixels, because texts and colour profiles can
-// unpack to gigabytes. The simple interface of the library is used, because the other one never finishes some
-// damaged files.
+// Decodes a PNG. libpng gets only the parts of the file that are needed for the pixels, because texts and
+// colour profiles can unpack to gigabytes. Use only the simple interface of libpng: the other one never
+// finishes some damaged files.
 void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     std::string needed;
     needed.reserve(file.bytes.size());
@@ -54,7 +54,8 @@ void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     const bool hasRoom = int(reader.width) == file.width && int(reader.height) == file.height;
     if (isRead && hasRoom) {
         reader.format = PNG_FORMAT_BGRA;
-        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // or pictures with 16 bits a channel turn pale
+        // Without this flag, pictures with 16 bits for each channel would turn pale.
+        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
         png_image_finish_read(&reader, nullptr, pixels, int(rowLength * sizeof *pixels), nullptr);
     }
     png_image_free(&reader);
@@ -79,8 +80,8 @@ public:
 
 private:
     const unsigned char* data() const { return reinterpret_cast<const unsigned char*>(bytes.data()); }
-    // Raises an error if the decoder has failed. After a mere warning the picture is there, perhaps with a
-    // flaw.
+    // Raises an error if the decoder has failed. Ignores mere warnings: the picture has then been decoded,
+    // perhaps with a flaw.
     void check(int result) const {
         if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING)
             throw std::runtime_error(std::string("the JPEG is damaged: ") + tjGetErrorStr2(reader.get()));
@@ -95,9 +96,12 @@ struct Scans {
     bool areArithmetic = false, haveEnd = false;
 };
 
-// Finds the scans of a JPEG. The file consists of parts, each of which begins with 0xFF and a byte for its
-// kind. Most parts have a length, so they can be skipped. Parts for which the decoder expects no length must
-// not be skipped, or a file could hide scans there. In the data of a scan, 0xFF is followed by 0.
+// Counts the scans of a JPEG, and finds out how they are coded and whether the file has an end.
+//
+// A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. In the data of a scan, 0xFF
+// is followed by 0, so it can't be taken for the beginning of a part. Most parts also tell their length, so
+// this function skips their content. It must not skip anything after a part for which the decoder expects no
+// length, or a file could hide scans there.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

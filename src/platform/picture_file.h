@@ -1,6 +1,6 @@
-// Checks and decodes picture files. Strangers make them, and another server may send anything. So a file must
-// be a PNG or a JPEG by its content, and within the limits of platform/limits.h; otherwise a
-// std::runtime_error says what is wrong. Works on any thread.
+// Checks and decodes picture files. The files come from strangers, and may be made to do harm. So a file must
+// really contain a PNG or a JPEG, and keep the limits of platform/limits.h. Otherwise a std::runtime_error
+// says what is wrong. Works on any thread.
 //
 //     const PictureFile picture(bytes);
 //     picture.decode(pixels, picture.width);
@@ -24,9 +24,10 @@ struct PictureFile {
     int width = 0, height = 0;
     bool isOpaque = false;
     bool isWhole = false;   // the file isn't cut off
-    bool hasPixels = false; // `decode` finds pixels; in a JPEG it does even if the file is cut off
+    bool hasPixels = false; // `decode` can find pixels: a PNG must be whole for that, a JPEG needn't
 };
 
-// Raises a std::runtime_error if a picture or drawing has too many pixels or too long a side. The error names
-// the largest size that is allowed, in the same proportions. It begins with `what`, such as "a drawing".
+// Raises a std::runtime_error if a picture or drawing has too many pixels or too long a side. The text of the
+// error begins with `what`, such as "a drawing". It names the largest size that is allowed for a picture with
+// the same proportions.
 void refuseLarge(const std::string& what, int width, int height, long mostPixels);

@@ -6,9 +6,9 @@
 
 namespace {
 
-// Blurs the lines of `field`: each value becomes the mean of the values that are at most `width` / 2 away
-// from it in the same line. `step` leads from the beginning of a line to that of the next, and `stride` from
-// one value of a line to the next.
+// Blurs the rows or the columns of `field`, here called lines. Each value becomes the mean of the values in
+// the same line that are at most `width` / 2 away from it. `step` is the distance in `field` from the
+// beginning of one line to that of the next, and `stride` the distance between two neighbours in a line.
 void blur(std::vector<float>& field, int lines, int step, int length, int stride, double width) {
     int reach = int(width / 2);
     if (reach < 1) return;

@@ -16,9 +16,10 @@
 #include <optional>
 #include <span>
 
-// The sound device and its two threads. One opens and closes the device, and decodes files; each of these
-// takes up to half a second. The other belongs to SDL and mixes what is heard. Neither uses a Ref or a
-// Callback, which belong to the main thread: both report to it by Loop::deliver.
+// The sound device and its two threads. The thread `worker` opens and closes the device, and decodes files;
+// each of these takes up to half a second. The other thread belongs to SDL, and mixes the sounds for the
+// device. Both report to the main thread by Loop::deliver. They never use a Ref or a Callback, because only
+// the main thread may do that.
 class SoundDevice {
 public:
     SoundDevice();
@@ -26,14 +27,15 @@ public:
 
     std::mutex mutex; // lock it to use the members below
     std::condition_variable changed;
-    std::optional<std::string> file; // waits to be decoded
+    std::optional<std::string> file; // the next file to decode
     Mixer mixer;
     bool isMute = false; // for tests: opens no real device
     bool isEnding = false;
 
 private:
     void work();
-    // Unlock the mutex while they work, and lock it again before they return.
+    // `open`, `close` and `decodeNext` unlock the mutex while they work, and lock it again before they
+    // return.
     void open(std::unique_lock<std::mutex>& lock);
     void close(std::unique_lock<std::mutex>& lock);
     void decodeNext(std::unique_lock<std::mutex>& lock);
@@ -41,7 +43,7 @@ private:
     static void fill(void* device, Uint8* out, int size);
 
     bool isOpen = false;      // also true if there was no device to open
-    SDL_AudioDeviceID id = 0; // of the real device; 0 without one
+    SDL_AudioDeviceID id = 0; // the real device, or 0 if there is none
     std::thread worker;
 };
 
@@ -60,8 +62,8 @@ std::vector<Ref<SoundChannel>>& channels() {
     return channels;
 }
 
-// A file that waits to be decoded, and what to call then. Files are decoded in the order in which they were
-// asked for; the first one is being decoded now.
+// A file to decode, and the call to make afterwards. The files are decoded one after the other, in the order
+// in which they were requested. The first one in `awaitingSounds` is being decoded now.
 struct Awaiting {
     std::string file;
     Callback decoded;
@@ -111,7 +113,8 @@ SoundDevice::SoundDevice() {
     // Keep SDL from handling Ctrl+C: SDL would only make an event of it, which a program without a window
     // never reads.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    // Make SDL examine the processor now: it must not happen for the first time on two threads at once.
+    // Make SDL examine the processor now. Otherwise SDL would do it later, when it first needs the result.
+    // That could happen on two threads at once, which isn't safe.
     SDL_HasSSE2();
     worker = beginThread([this] { work(); });
 }
@@ -226,10 +229,12 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
     runGuarded(decoded, sound.get());
 }
 
-// Converts the file in pieces, because SDL needs up to fifty times as much memory as the sound that it gets.
-// SDL takes what is before and after a piece for silence. So a piece is converted together with the second
-// before it and the second after it, which are then cut off. A second is a whole number of frames at every
-// rate, so the pieces fit together exactly.
+// Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
+// fifty times as much memory as a piece takes.
+//
+// SDL treats the time before and after a piece as silence. So each piece is converted together with the
+// second before it and the second after it, and these two seconds are then cut off. The pieces fit together
+// exactly, because a second is a whole number of frames at every rate.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);
@@ -331,7 +336,7 @@ void SoundChannel::end() {
 }
 
 void SoundChannel::endFinished() {
-    // Go through a copy: the functions that are called here may start and stop other channels.
+    // Go through a copy of the list: `end` calls functions that may start and stop other channels.
     auto before = channels();
     for (const auto& channel : before)
         if (channel->voice && channel->played() == channel->total) channel->end();

@@ -1,7 +1,8 @@
-// Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. Its `play` returns a
-// SoundChannel, by which the volume can be changed and the sound stopped. The sound device is open only while
-// it is needed. Without a device, and in tests that stop the clock, nothing is heard, but each channel still
-// moves on and ends by the clock.
+// Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. `Sound::play`
+// returns a SoundChannel, with which you can change the volume and stop the sound.
+//
+// The sound device is open only while it is needed. Without a device, and in tests that stop the clock,
+// nothing is heard. The position and the end of each channel then follow the clock.
 #pragma once
 
 #include "platform/callback.h"
@@ -33,8 +34,8 @@ public:
     double length() const;
 
     // Plays the sound `times` times at a volume from 0 to 2. The first time begins at `from`, in
-    // milliseconds. After the last time, `ended` is called with the channel. A playing channel lives on even
-    // if nobody holds it.
+    // milliseconds. After the last time, `ended` is called with the channel. The channel stays alive while it
+    // plays, even if nobody holds it.
     Ref<SoundChannel> play(double from, int times, double volume, const Callback& ended);
 
 private:
@@ -51,8 +52,8 @@ public:
     // Returns all channels that play now, in the order in which they were started.
     static const std::vector<Ref<SoundChannel>>& playing();
 
-    // Returns the place that is being played, in milliseconds from the sound's beginning. After `stop` it
-    // stays the same; after the last repetition it is the sound's length.
+    // Returns the position in the sound, in milliseconds from its beginning. After `stop`, the position stays
+    // the same. After the last repetition, it is the sound's length.
     double position() const;
     // Sets the volume, from 0 to 2. At 0 the channel plays on in silence, and ends like any other.
     void setVolume(double volume);
@@ -76,11 +77,11 @@ private:
     Callback ended;
     double loudness = 1;
     double total = 0; // the length of all repetitions, in milliseconds
-    // Where `voice` or `timer` began to play, or where the channel stopped: in milliseconds, counted through
-    // all repetitions.
+    // The position at which `voice` or `timer` began, or at which the channel was stopped. In milliseconds
+    // from the beginning of the first repetition.
     double playedBefore = 0;
-    // While the channel plays, it has one of these two: a voice, which the sound device plays, or a timer for
-    // its end if there is no device.
+    // While the channel plays, it has one of these two: a voice, which the sound device plays, or a timer
+    // that ends the channel if there is no device.
     std::shared_ptr<Mixer::Voice> voice;
     Ref<Timer> timer;
     double timerStart = 0;

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Lets the library read a sound in memory as if it were a file.
+// Lets libsndfile read a sound in memory as if it were a file.
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : bytes(bytes) {
@@ -60,8 +60,8 @@ std::string_view withoutTags(std::string_view bytes) {
     return bytes;
 }
 
-// Whether a file is a WAV, an Ogg or an MP3. The library reads thirty formats, but nobody has tested what
-// harmful files of the others can do.
+// Whether a file is a WAV, an Ogg or an MP3. libsndfile reads thirty formats, but nobody has tested what
+// harmful files in the other formats can do.
 bool isKnown(std::string_view bytes) {
     return (bytes.starts_with("RIFF") && bytes.find("WAVE") == 8) || bytes.starts_with("OggS") ||
            bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
@@ -82,9 +82,12 @@ void* open(void* self) {
     return nullptr;
 }
 
-// Opens a sound on a thread with a small stack, next to which 256 MB of memory can't be used. The library's
-// decoders put tables on the stack that are as large as the file demands. If a table doesn't fit, they write
-// beyond the end of the stack: that would change the stack of another thread, but here it ends the process.
+// Opens a sound, and returns what is wrong with it, or an empty text. This happens on a thread with a small
+// stack, and the 256 MB of memory next to the stack can't be used.
+//
+// The reason is that libsndfile puts tables on the stack, and a harmful file can make them too large.
+// libsndfile then writes beyond the end of the stack. This could change the stack of another thread. But here
+// it hits the memory that can't be used, which ends the process.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
     pthread_attr_t attributes;
@@ -98,13 +101,13 @@ std::string openWithLittleStack(const std::string& bytes) {
     return opening.mistake;
 }
 
-// Lock it to use `opener`.
+// Lock this mutex to use `opener`.
 std::mutex mutex;
 // The helper that opens sounds. Never deleted, because a thread may still use it when the program ends.
 auto& opener = *new std::optional<Helper>;
 
 // Has a helper process open the sound, and raises an error if that fails. Even a small file can take all
-// memory or crash the program as soon as it is opened.
+// memory as soon as it is opened, or crash the process that opens it.
 void refuseHarmful(std::string_view bytes) {
     std::lock_guard lock(mutex);
     if (!opener || !opener->take(1, bytes)) opener.emplace(SoundFile::OPENING).take(1, bytes);
@@ -120,11 +123,11 @@ void refuseHarmful(std::string_view bytes) {
 const Work SoundFile::OPENING{"--opens-sounds", 64, openWithLittleStack};
 
 void SoundFile::getReady() try {
-    // If the mutex is locked, another thread already uses the helper or starts it.
+    // Do nothing if the mutex is locked: another thread then already uses the helper or starts it.
     const std::unique_lock lock(mutex, std::try_to_lock);
     if (lock && !opener) opener.emplace(OPENING);
 } catch (const std::runtime_error&) {
-    // Ignore the error: the first sound tries again, and reports it.
+    // Ignore the error: the first sound will try again to start the helper, and report the error.
 }
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {

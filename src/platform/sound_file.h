@@ -1,6 +1,8 @@
-// Checks and decodes sound files. Strangers make them, so a file must be a WAV, an MP3 or an Ogg by its
-// content, and within the limits of platform/limits.h; otherwise a std::runtime_error says what is wrong.
-// `SoundFile(bytes).samples` is the decoded sound. Works on any thread.
+// Checks and decodes sound files. The files come from strangers, and may be made to do harm. So a file must
+// really contain a WAV, an MP3 or an Ogg, and keep the limits of platform/limits.h. Otherwise a
+// std::runtime_error says what is wrong. Works on any thread.
+//
+// `SoundFile(bytes).samples` is the decoded sound.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +12,8 @@
 struct Work;
 
 struct SoundFile {
-    // The work of the helper process (platform/helper.h) that opens each sound before it is decoded here.
+    // The work of a helper process (platform/helper.h) that opens each sound first. This process decodes the
+    // sound only if the helper could open it without harm.
     static const Work OPENING;
     // Starts the helper, so that the first sound doesn't have to wait for it.
     static void getReady();

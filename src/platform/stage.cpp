@@ -7,8 +7,8 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// A series of clicks ends this many milliseconds after its last click, but no later than twice as many after
-// the last click that counted.
+// A series of quick clicks ends after a pause of this many milliseconds. It also ends when the stage has
+// ignored all clicks for twice this time.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -26,8 +26,8 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
     return std::ranges::find(displays, display) != displays.end();
 }
 
-// Whether a display has a card or a tip (see platform/fingertip.h), but does nothing at a click. A tap then
-// shows the card until the next touch, and a mouse may click the display without closing the card.
+// Whether a display has a card or a tip (see platform/fingertip.h), but does nothing at a click. Then a tap
+// shows its card, and a click with the mouse leaves the card open.
 bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
@@ -86,7 +86,7 @@ void Stage::addDamage(const Rect& box) {
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
-    if (left >= right || top >= bottom) return; // also true for boxes with numbers too large for an int
+    if (left >= right || top >= bottom) return; // after this, all four fit into an int
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
     // Join regions that are cheaper to paint together. The joined region may then be joined with the next
     // one.
@@ -104,7 +104,7 @@ void Stage::addDamage(const Rect& box) {
 }
 
 std::vector<PixelRect> Stage::paintFrame() {
-    // Find out what is under the mouse now: something may have moved there, or away, while the mouse rested.
+    // Find out what is under the mouse now, because displays may have moved while the mouse rested.
     if (hovered && !Fingertip::isTouch && needsFrame()) hover(targetAt(pointerAt));
     auto changed = std::exchange(marked, {});
     for (Display* display : changed) {
@@ -138,8 +138,8 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Fingertip::targetAt also looks around the touched place. Let it find no control beyond the edge of
-        // the stage: one that reaches over the edge may be covered on the stage, but not out there.
+        // Fingertip::targetAt also tries points near the touch. Ignore those beyond the edge of the stage: a
+        // control that reaches over the edge could be found there, although something covers it on the stage.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -247,9 +247,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // Whether the first click has missed: it called nothing, and this click hits another display beside it.
-    // If what the first click hit is gone, it was no miss: the player may have clicked while something was
-    // loading, and doesn't mean what has appeared there since.
+    // If the first click did nothing and this one hits another display, the player has missed with the first
+    // one, and the series ends. But if the first display is no longer there, something new has replaced it,
+    // which the player doesn't mean.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -262,8 +262,8 @@ void Stage::click(const Ref<Display>& target) {
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
-    // Count this click if it calls the same functions as the first one. If neither calls any, they make a
-    // double click only if they hit the same display.
+    // Count this click if it calls the same functions as the first one. If neither click calls any function,
+    // count this one only if both have hit the same display.
     if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
         const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
@@ -273,7 +273,8 @@ void Stage::click(const Ref<Display>& target) {
             sendPointerEvent("doubleClick", target);
         }
     }
-    // Note the time only after the handlers have run, because the next click can't be handled before that.
+    // Note the time only after the handlers have run. If they take long, a quick second click has to wait for
+    // them, but still belongs to this series.
     if (series) series->clickedAt = Clock::now();
 }
 
@@ -296,14 +297,14 @@ void Stage::pointerReleased(Point place) {
         if (isAsked) return sendHold(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
-    // Close the cards of what was clicked: they would cover what the click has opened. When a mouse moves on,
-    // they open again.
+    // Close the card of the clicked display, because it would cover what the click has opened. When the mouse
+    // moves again, the card comes back.
     pointerLeft();
     if (!Fingertip::isTouch) hover(targetAt(place));
 }
 
-// Sends "wheel" to the display under the pointer. That may scroll something else to this place. So a series
-// of clicks ends, and the stage looks again for the display under the pointer.
+// Sends "wheel" to the display under the pointer. Then looks again what is under the pointer, because the
+// display may have scrolled. A series of clicks ends for the same reason.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();
@@ -364,7 +365,7 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     Ref<Display> receiver = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
     receiver->send(event);
     if (event->isCancelled) return;
-    // Let the display handle the key by itself, unless a handler has taken the focus away.
+    // Let the focused display itself react to the key, unless a handler has taken the focus away.
     if (focused == receiver.get()) {
         runGuarded({receiver, &Display::takeKey}, event.get());
         if (keyCode == Key::V && controlHeld) receiver->send(make<Event>("paste", true));
@@ -382,8 +383,8 @@ void Stage::keyReleased(int keyCode) {
 
 namespace {
 
-// Searches a display and everything in it for the topmost visible window that holds the keys (`trapsFocus`).
-// Returns an empty Ref if there is none.
+// Searches a display and everything in it for the topmost visible window that keeps all keys to itself
+// (`trapsFocus`). Returns an empty Ref if there is none.
 Ref<Display> keyHolderIn(const Ref<Display>& display) {
     if (!display->isVisible()) return {};
     for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)
@@ -455,11 +456,11 @@ void Stage::focusNext(int step) {
     int from = current != stops.end() ? int(current - stops.begin()) : step > 0 ? -1 : 0;
     const auto next = stops[size_t((from + step + count) % count)];
     setFocus(next);
-    next->send(make<Event>("tabbed", true)); // so that a list around it scrolls it into view
+    next->send(make<Event>("tabbed", true)); // a list then scrolls to `next`
 }
 
-// Takes the pointer and the focus away from a display that is hidden or leaves the stage, and from everything
-// in it. All of it is still on the stage and gets the events about this.
+// Takes the pointer and the focus away from a display and everything in it. Runs when the display is hidden,
+// and just before it leaves the stage, so that "focusOut" and "leave" still reach it.
 void Stage::forgetPointerAndFocus(Display& leaving) {
     if (focused && leaving.contains(focused.get())) setFocus({});
     if (hovered && leaving.contains(hovered.get())) hover(leaving.parent);

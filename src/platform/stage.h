@@ -1,6 +1,6 @@
 // The root of the display tree. The stage knows the window's size, the pointer and the display with the
 // focus, and paints the picture that the player sees. A window (platform/window.h) passes the player's input
-// to the stage and shows its picture; a test does both by itself.
+// to the stage and shows its picture. Tests use a stage without a window.
 //
 // Everything on the stage is measured in units. One factor turns units into pixels: it is larger on screens
 // with fine pixels, and smaller if the window would otherwise hold less than 900 by 500 units.
@@ -15,13 +15,13 @@ struct PixelRect {
 };
 
 // The event "pinch", for two fingers on a touch screen: it is sent when both are down, whenever one of them
-// moves, and when one is lifted. All these events go to the same display: the first one that listens for
-// "pinch", from the place between the fingers upwards in the tree.
+// moves, and when one is lifted. All events of one pinch go to the same display: the one between the fingers
+// or, if it doesn't listen for "pinch", its nearest parent that does.
 class PinchEvent : public PointerEvent {
 public:
     enum class Phase { begin, step, end };
     Phase phase = Phase::begin;
-    double factor = 1; // the distance between the fingers, divided by that of the event before
+    double factor = 1; // the distance between the fingers, divided by their distance at the previous event
 };
 
 class Stage : public Display {
@@ -35,8 +35,8 @@ public:
     void resize(int pixelWidth, int pixelHeight, double density);
     double factor() const { return pixelsPerUnit; }
 
-    // Holds what is drawn above all children, and is not one of them: the mouse pointer that the game draws,
-    // and the text field that opens on phones.
+    // Holds what is drawn above all children of the stage: the mouse pointer that the game draws, and the
+    // text field that opens on phones. The overlay itself is no child.
     Ref<Display> overlay;
 
     // --- input; places in units ---
@@ -45,28 +45,28 @@ public:
     void pointerPressed(Point place, bool rightButton = false);
     void pointerReleased(Point place);
     void wheelTurned(Point place, int delta);
-    // Tell the stage about fingers on a touch screen. They are for "pinch" only: the first finger is also the
-    // pointer, for which the functions above are called as well.
+    // Tell the stage about each finger on a touch screen, so that it can send "pinch". The first finger is
+    // also the pointer, so the pointer functions above must be called for it as well.
     void fingerMoved(int64_t finger, Point place);
     void fingerLifted(int64_t finger);
     void keyPressed(int keyCode, char32_t character);
     void keyReleased(int keyCode);
     bool controlHeld = false, shiftHeld = false;
-    // Returns where the pointer was last, or (0, 0) if it hasn't come yet.
+    // Returns the last known place of the pointer. (0, 0) if the pointer has never been on the stage.
     Point pointerPlace() const { return pointerAt; }
     bool hasPointer() const { return bool(hovered); }
     bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
     // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
-    // such as a drag. Its release then also ends a series of clicks.
+    // such as a drag. The next click then counts as a new one, however soon it comes.
     void cancelClick() { isClickCancelled = true; }
     // Calls `cancelClick` if the pointer has moved more than 10 units since the press. For displays that are
     // dragged: a hand that only slips a little still clicks.
     void cancelClickOfDrag();
-    // Lets the next click count as a new one, however soon it comes. Call this when a click has done nothing:
-    // the player has missed something, and will click beside it.
+    // Lets the next click count as a new one, however soon it comes. Call this after a click that did
+    // nothing: the player has probably missed something, and may quickly click again beside it.
     void forgetClick() { series = {}; }
-    // Whether the current press may belong to a double click. If so, leave open what the first click has
-    // opened.
+    // Whether the current press may be the second one of a double click. If so, don't close a menu at this
+    // press, because the first click may have opened it.
     bool isClickRepeated() const { return bool(series); }
 
     // --- focus ---
@@ -74,11 +74,11 @@ public:
     // waits until that event has ended.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
-    // Whether the player's keys can reach a display. They can't if a window above it holds them
-    // (`trapsFocus`).
+    // Whether a display can get the player's keys. It can't if it is outside a window that keeps all keys to
+    // itself (`trapsFocus`).
     bool hasKeys(const Display& display);
-    // Shows the soft keyboard for an editable display at `place`, in units, or hides the keyboard if there is
-    // no place. Set by the window.
+    // Shows the phone's keyboard for a text field at `place`, in units. Hides the keyboard if `place` is
+    // unset. The window sets this function.
     std::function<void(const std::optional<Rect>& place)> softKeyboard;
 
     // --- picture ---
@@ -100,9 +100,9 @@ private:
     void sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta = 0,
                           const Ref<Display>& related = {}, bool bubbles = true);
     bool hasSeriesEnded(const Ref<Display>& target);
-    // Whether the player means the display that a click hits. In a series of clicks, this is only the display
-    // that the first one has hit. Any other has come under the pointer since, so it doesn't take the focus
-    // and doesn't show its card.
+    // Whether the player means the display under the pointer. In a series of clicks, the player means only
+    // the display that the first click hit. Any other display has come under the pointer since then, so it
+    // doesn't get the focus and doesn't show its card.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
@@ -132,15 +132,15 @@ private:
     std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 
-    // Clicks in one place, soon after each other. Many people click twice or more whatever they want to open.
-    // So a later click counts only if it calls the same functions with the same values as the first one: the
-    // player doesn't mean what has come under the pointer since. Listeners of the stage itself are left out
-    // of this comparison, because they hear clicks on everything.
+    // Quick clicks in the same place. Many people click twice or more on everything that they want to open.
+    // After the first click, something else may have appeared under the pointer, which they don't mean. So a
+    // later click counts only if it calls the same functions with the same values as the first one. Listeners
+    // of the stage itself are not compared, because they hear all clicks.
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // What the first click called. For a plain function, which has no owner, the display that listens is
-        // kept too: the same function on another display is another call.
+        // The functions that the first click called. A plain function belongs to no object, so the listening
+        // display is stored with it: the same function on another display counts as another call.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
         double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted

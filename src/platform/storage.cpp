@@ -7,8 +7,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-// The length of the SHA-1 at the beginning of a store's file, in hexadecimal digits. It is the digest of the
-// rest, which has the texts as form variables: name=value&name=value.
+// The length of the checksum at the beginning of a store's file: the SHA-1 of all that follows, in
+// hexadecimal digits. After it come the texts, written as in a web address: name=value&name=value.
 constexpr size_t DIGEST = 40;
 
 namespace {
@@ -76,8 +76,8 @@ bool Storage::save() {
 Ref<DataFolderLock> DataFolderLock::tryLock() {
     auto lock = make<DataFolderLock>();
     lock->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    // Only another program's lock counts. If the folder can't be locked for another reason, go on without a
-    // lock.
+    // Return an empty Ref only if another program has the lock. If locking fails for another reason, go on
+    // without a lock.
     const bool isTaken =
         lock->folder >= 0 && flock(lock->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     return isTaken ? Ref<DataFolderLock>() : lock;

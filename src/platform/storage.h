@@ -9,22 +9,22 @@
 
 #include <map>
 
-// A file in the user's data folder, with texts under their keys. A change is in the file before its setter
-// returns, and leaves all other keys in the file alone, because a second window of the game may have changed
-// them. If the file can't be written, the change lasts only as long as this Storage, which tries again at its
-// next change. A broken file counts as an empty one.
+// A file in the user's data folder, with texts under their keys. Each change is written at once. It leaves
+// all other keys in the file alone, because a second window of the game may have changed them. If the file
+// can't be written, this Storage keeps the change in memory, and writes it together with the next one. A
+// damaged file counts as an empty one.
 class Storage {
 public:
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
-    // Read and change the text under a key. `text` returns an unset text if there is none, and setting an
-    // unset text removes the key.
+    // Read and change the text under a key. `text` returns an unset text if the key doesn't exist. To remove
+    // a key, set an unset text.
     Text text(const Text& key) const;
     void setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }
     void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
-    // Removes all texts. If the file can't be written, returns false and keeps them, because the next run
-    // would find them again.
+    // Removes all texts. If the file can't be written, returns false and keeps the texts, because the next
+    // run would find them in the file again.
     bool clear();
 
 private:

@@ -9,14 +9,14 @@
 namespace System {
 
 // Shows a web address in the player's browser, or a "mailto:" address without parameters in the mail program.
-// Raises an Error for all others: addresses come from stories and other players, and must not start anything
-// else.
+// Raises an Error for any other address: it may come from a story or another player, and must not start
+// another program.
 void openAddress(const Text& address);
-// Gets the addresses in place of the browser, if it is set. For tests.
+// For tests: if this function is set, it gets each address, and no browser opens.
 extern std::function<void(const std::string&)> addressListener;
 
-// Read and set the text in the clipboard. The text is unset if the clipboard has none. Without a window, the
-// program has a clipboard of its own.
+// Read and set the text in the clipboard. The text is unset if the clipboard contains none. Without a window,
+// the program uses a clipboard of its own.
 Text clipboardText();
 void setClipboardText(const Text& text);
 

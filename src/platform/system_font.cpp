@@ -16,8 +16,8 @@ template <class T, class... Rest> using Owned = std::unique_ptr<T, void (*)(T*, 
 } // namespace
 
 #ifdef __SANITIZE_ADDRESS__
-// Hide the leaks that the leak checker reports in fontconfig. They are none: fontconfig keeps its patterns
-// behind offsets, which the checker can't follow.
+// Hide the leaks that the leak checker reports in fontconfig. These are no real leaks: fontconfig refers to
+// its patterns by offsets, which the checker can't follow.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 #endif
@@ -29,8 +29,8 @@ SystemFont::SystemFont(const TextStyle& style) : style(style), faces{open(0)} {
     descent = extents.descent;
 }
 
-// Opens the font that is closest to FAMILY. If `needed` is not 0, only fonts that have this character are
-// considered, as long as there is one.
+// Opens the font that is closest to FAMILY. If `needed` is not 0, chooses only among the fonts that have this
+// character, if there are any.
 SystemFont::Face SystemFont::open(char32_t needed) const {
     Owned<FcPattern> wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, FAMILY, FC_WEIGHT, FcTypeInteger,
                                            FC_WEIGHT_REGULAR, FC_SLANT, FcTypeInteger, FC_SLANT_ROMAN,
@@ -82,8 +82,8 @@ const SystemFont::Letter& SystemFont::letter(char32_t character) {
 }
 
 void SystemFont::draw(cairo_t* cairo, std::u32string_view characters, Point baseline) {
-    // Fill the outlines of the letters. If cairo drew whole letters, it would put them on whole pixels, which
-    // spaces small letters unevenly.
+    // Draw the letters as filled outlines. Cairo's own function for text would move each letter to a whole
+    // pixel, so small letters would be spaced unevenly.
     std::vector<cairo_glyph_t> glyphs;
     size_t face = 0;
     auto fill = [&] {

@@ -1,5 +1,5 @@
-// Measures and draws the text in the platform's text fields, in a font of this machine. Widths are exact and
-// do not depend on the sharpness of the screen, so a text wraps in the same places on every screen.
+// Measures and draws the text in the platform's text fields, in a font of this machine. The widths of letters
+// are not rounded to pixels, so a text wraps in the same places on every screen.
 #pragma once
 
 #include "platform/geometry.h"
@@ -41,7 +41,7 @@ private:
     Face open(char32_t needed) const;
 
     TextStyle style;
-    // The font of the text, then those fonts that had to be opened for characters which it lacks.
+    // The font of the text, followed by the fonts that were opened for characters missing in it.
     std::vector<Face> faces;
     std::unordered_map<char32_t, Letter> letters;
 };

@@ -57,11 +57,11 @@ Text textOf(int64_t number);
 inline Text textOf(int number) { return textOf(int64_t(number)); }
 inline Text textOf(unsigned number) { return textOf(int64_t(number)); }
 
-// Returns the number that a whole text spells. Blanks around it are allowed, and "" counts as 0. Returns NaN
-// if the text is unset or no number.
+// Converts a text to a number. Blanks around the number are allowed, and "" counts as 0. Returns NaN if the
+// text is unset or contains anything else.
 double numberOf(const Text& text);
-// Returns the whole number at the beginning of a text, such as 2 for "2_4". After 0x it is read as
-// hexadecimal. Returns NaN if there is none.
+// Returns the whole number at the beginning of a text, such as 2 for "2_4". A number that begins with 0x is
+// read as hexadecimal. Returns NaN if the text doesn't begin with a number.
 double leadingInteger(const Text& text);
 
 constexpr size_t TO_THE_END = size_t(-1);
@@ -71,7 +71,7 @@ size_t unitLength(std::string_view text);
 // Returns the part of a text between two positions, which are counted in UTF-16 units. A character that a
 // position would split is left out.
 Text cut(std::string_view text, size_t from, size_t to = TO_THE_END);
-// Turn a position in UTF-16 units into one in bytes, and the reverse.
+// Convert a position in UTF-16 units to one in bytes, and back.
 size_t byteAt(std::string_view text, size_t unit);
 size_t unitAt(std::string_view text, size_t byte);
 
@@ -81,6 +81,6 @@ char32_t nextCharacter(std::string_view text, size_t& byte);
 void appendCharacter(std::string& text, char32_t character);
 // Returns the text as UTF-16, for code that goes through it unit by unit.
 std::u16string unitsOf(std::string_view text);
-// Turn a text into its characters, for code that edits it, and characters into a text.
+// Convert a text to single characters, for code that edits it, and back.
 std::u32string charactersOf(std::string_view text);
 Text textOf(std::u32string_view characters);

@@ -14,7 +14,7 @@ constexpr double BLINK_TIME = 600;
 constexpr double MARGIN = 4; // between the edge and the text
 // The width and the least height of the mark that shows how far a long text is scrolled.
 constexpr double MARK_WIDTH = 4, LEAST_MARK = 16;
-constexpr int SELECTION_COLOUR = 0xC29D0F; // can be seen below light and dark letters
+constexpr int SELECTION_COLOUR = 0xC29D0F; // visible behind light letters and dark ones
 constexpr double SELECTION_OPACITY = 0.45, MARK_OPACITY = 0.4;
 
 size_t unitsIn(std::u32string_view characters) {
@@ -29,9 +29,9 @@ size_t placeOfUnit(std::u32string_view characters, size_t unit) {
     return place;
 }
 
-// Returns how far a text has to be scrolled so that its part between `from` and `to` is in view. It is now
-// scrolled by `scrolled`, and moves no farther than needed. `view` is the visible length, `whole` that of the
-// text.
+// Returns how far to scroll a text so that its part between `from` and `to` is visible. The text is now
+// scrolled by `scrolled`, and moves no farther than needed. `view` is the visible length, and `whole` the
+// length of the text.
 double scrolledTo(double from, double to, double scrolled, double view, double whole) {
     scrolled = std::min(std::max(scrolled, to - view), from);
     return std::max(0.0, std::min(scrolled, whole - view));
@@ -78,7 +78,8 @@ void TextField::setText(const Text& text) {
 }
 
 std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
-    // Make one character of a letter and its accent, as keyboards do. Some programs write them as two.
+    // Join each letter and its accent into one character, as keyboards type them. Some programs write them as
+    // two characters.
     const std::unique_ptr<char, void (*)(void*)> composed(
         g_utf8_normalize(text.data(), gssize(text.size()), G_NORMALIZE_DEFAULT_COMPOSE), g_free);
     if (composed) text = composed.get();
@@ -104,8 +105,8 @@ std::u32string TextField::accented(char32_t letter, char32_t accent) {
     return both.size() == 1 ? both : U"";
 }
 
-// Replaces a part of the text. Every change that the player makes goes through this function, which keeps to
-// `filter` and `maxLength` and sends "change".
+// Replaces a part of the text. Every change by the player goes through this function, which applies `filter`
+// and `maxLength`, and sends "change".
 void TextField::replace(size_t from, size_t to, std::u32string with) {
     if (!isEditable) return;
     if (filter && !with.empty() && (with = filter(std::move(with))).empty()) return;
@@ -158,8 +159,9 @@ void TextField::typeCharacter(char32_t character) {
     letter.empty() ? replaceSelection({character}) : replace(caret - 1, caret, letter);
 }
 
-// Returns the place to which a key moves the caret: by a letter, or to an end of the line. With Ctrl held,
-// `isFar` is true, and the caret moves by a word, or to an end of the text. Empty for all other keys.
+// Returns where the keys Left, Right, Home and End move the caret: by a letter, or to an end of the line.
+// With Ctrl held, `isFar` is true, and the caret moves by a word, or to an end of the text. Returns nothing
+// for all other keys.
 std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
     size_t line = lines.lineOf(caret);
     switch (key) {
@@ -175,7 +177,8 @@ std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
     return {};
 }
 
-// Returns by how many lines a key moves the caret: a negative number is upwards, and 0 is for all other keys.
+// Returns by how many lines a key moves the caret: negative for upwards, 0 if the key doesn't move it up or
+// down.
 int TextField::linesByKey(int key) const {
     int page = std::max(1, int(textBox().height / lines.lineHeight()));
     switch (key) {
@@ -238,7 +241,7 @@ void TextField::press(PointerEvent& event) {
     Rect mark = scrollMark();
     if (mark.height > 0 && place.x >= mark.x - MARGIN) {
         heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
-        stage->cancelClick(); // a double click here would select a word, and scroll back to it
+        stage->cancelClick(); // a double click on the mark would select a word, and scroll back to it
     } else {
         moveCaret(placeAt(place), event.shift);
     }
@@ -247,7 +250,7 @@ void TextField::press(PointerEvent& event) {
 }
 
 void TextField::drag(PointerEvent& event) {
-    stage->cancelClickOfDrag(); // or the release could make a double click, which selects a word
+    stage->cancelClickOfDrag(); // otherwise the release could count as a double click and select a word
     Point place = event.in(*this);
     if (!heldMark) {
         if (placeAt(place) != caret) moveCaret(placeAt(place), true);
@@ -265,8 +268,8 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word that was pressed. With Shift held, the press has moved only the caret. Otherwise take
-    // `anchor`, because the caret moves on if the hand slips.
+    // Select the word that was pressed. With Shift held, the press has moved only `caret` there. Without
+    // Shift, use `anchor`, because `caret` has moved on if the hand has slipped.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);
@@ -275,7 +278,7 @@ void TextField::selectWord(PointerEvent& event) {
 void TextField::turnWheel(PointerEvent& event) {
     double before = scrolled.y;
     scrollTo(before - event.delta * lines.lineHeight());
-    if (scrolled.y != before) event.stop(); // what is around the field scrolls only if the field can't
+    if (scrolled.y != before) event.stop(); // or a list around the field would scroll as well
 }
 
 void TextField::focusChanged() {
@@ -305,8 +308,8 @@ Rect TextField::textBox() const {
     return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(size.y - 2 * MARGIN, 0.0)};
 }
 
-// Returns the box of the mark at the right edge, which shows what part of a long text is visible. Its height
-// is 0 if all of the text is.
+// Returns the box of the scroll mark at the right edge, which shows what part of a long text is visible. The
+// box has the height 0 if the whole text is visible.
 Rect TextField::scrollMark() const {
     Rect box = textBox();
     if (!isMultiLine || lines.height() <= box.height) return {};
@@ -318,7 +321,7 @@ Rect TextField::scrollMark() const {
 // Returns the box of the caret. Its height is 0 if the caret is scrolled out of sight.
 Rect TextField::caretBox() const {
     Rect box = textBox();
-    // Keep the caret inside: blanks at the end of a line may reach beyond the edge.
+    // Keep the caret inside the field, because blanks at the end of a line may reach beyond its edge.
     double x = std::min(lines.xOf(caret) - scrolled.x, box.width - caretWidth());
     double y = double(lines.lineOf(caret)) * lines.lineHeight() - scrolled.y;
     return Rect{box.x + x, box.y + y, caretWidth(), lines.lineHeight()}.common(box.grown(MARGIN / 2));

@@ -1,7 +1,7 @@
 // A text field for the player, with one line or with several that wrap. Add it to the display tree like any
 // other display, or to Stage::overlay, where it is above everything and has the stage's coordinates. The
-// field has no background and no border. Draw the background below the field, and the border as a figure of
-// it.
+// field has no background and no border. Draw the border as a figure of the field, but the background in a
+// display below it, because the field's figures cover its text.
 #pragma once
 
 #include "platform/display.h"
@@ -24,13 +24,13 @@ public:
     Text text() const;
     void setText(const Text& text);
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
-    // Gets what the player types or pastes, and returns what is inserted instead.
+    // If set, gets what the player types or pastes, and returns the text to insert instead.
     std::function<std::u32string(std::u32string)> filter;
-    // Returns a text as a field can hold it, without control characters. Lines end with a line feed. In a
-    // field of one line, blanks replace the line feeds.
+    // Returns a text in the form that a field uses: without control characters, and with line feeds between
+    // the lines. For a field of one line, blanks replace the line feeds.
     static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
-    // Returns a letter and its accent as one character, or nothing if there is none. Some keyboards type the
-    // accent by itself, after the letter.
+    // Joins a letter and its accent into one character. Returns an empty text if there is no such character.
+    // This is for keyboards that type the accent by itself, after the letter.
     static std::u32string accented(char32_t letter, char32_t accent);
 
     void selectRange(size_t anchorIndex, size_t activeIndex);
@@ -85,10 +85,10 @@ private:
     Point size;
     TextLines lines;
     size_t anchor = 0, caret = 0; // the two ends of the selection
-    // The x that the caret keeps to while it moves up and down through shorter lines.
+    // The x to which the caret returns after it has moved up or down through a shorter line.
     std::optional<double> aimedX;
     Point scrolled;                 // how far the text has moved beyond the left and the upper edge
-    std::optional<double> heldMark; // how far below its top the player holds the scroll mark
+    std::optional<double> heldMark; // where the player holds the scroll mark: the distance from its top
 
     Ref<Timer> blinking;
     bool isCaretShown = false;

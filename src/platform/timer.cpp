@@ -39,8 +39,8 @@ void Timer::build(double newInterval, int newTimes, Callback newTick, Callback n
     // Let at least a millisecond pass between two ticks: without a pause the timer would always be due, and
     // nothing else would happen.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
-    // Round the interval down to a fraction that can be added without a rounding error. Otherwise the order
-    // of two timers could depend on the time at which they are started.
+    // Round the interval down to a multiple of 1/1024, which can be added to a time without a rounding error.
+    // Otherwise the order in which two timers run could depend on the time at which they were started.
     interval = std::floor(interval * 1024) / 1024;
     times = newTimes;
     tick = std::move(newTick);

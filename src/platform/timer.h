@@ -1,7 +1,7 @@
 // The program's clock, and timers. All times are in milliseconds.
 //
-//     after(500, {this, &Card::show});   // once
-//     every(1000, {this, &Card::blink}); // until the timer is stopped, or the card leaves the stage
+//     after(3000, {box, &Display::removeFromParent}); // once
+//     every(600, {this, &TextField::blink}); // until the timer is stopped, or the field leaves the stage
 //
 // Timers, tweens and sounds follow this clock. Tests stop it, and then decide how much time passes.
 #pragma once
@@ -18,9 +18,9 @@ void moveTo(double time);
 
 } // namespace Clock
 
-// Calls `tick` every `interval` milliseconds. After `times` calls it stops and calls `ended`; if `times` is
-// 0, it goes on until it is stopped. A running timer lives on even if nobody holds it. It stops by itself
-// when `tick` can't be called any more, because the owner of `tick` is gone or has left the stage.
+// Calls `tick` every `interval` milliseconds. After `times` calls, the timer stops and calls `ended`. If
+// `times` is 0, it runs until it is stopped. A running timer needs no Ref to stay alive. It stops by itself
+// when the owner of `tick` is gone or has left the stage.
 class Timer : public Object {
 public:
     void build(double interval, int times, Callback tick, Callback ended = {});
@@ -52,6 +52,6 @@ Ref<Timer> after(double milliseconds, const Callback& call);
 Ref<Timer> every(double milliseconds, const Callback& call);
 
 // For the main loop. `nextTimerDue` returns the time at which the next timer is due, or infinity if none is
-// running. `runDueTimer` runs the first timer that is due, and returns false if there is none.
+// running. `runDueTimer` runs the timer that is due first. It returns false if no timer is due yet.
 double nextTimerDue();
 bool runDueTimer();

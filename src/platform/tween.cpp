@@ -20,8 +20,8 @@ struct Tween {
 std::vector<Tween> running;
 Ref<Timer> steps;
 
-// Returns how far a tween has come when the share `t` of its time is over: 0 at the beginning, 1 at the end,
-// and with an elastic easing a little beyond both on the way.
+// Returns how much of its way a tween has covered after the share `t` of its time: 0 at the beginning and 1
+// at the end. With elastic easing, the number is sometimes a little below 0 or above 1 in between.
 double eased(Easing easing, double t) {
     switch (easing) {
     case Easing::strongIn:

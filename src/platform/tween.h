@@ -3,7 +3,7 @@
 //     tween(card, Property::opacity, 0, 1, 0.75, Easing::strongOut);
 //
 // A new tween replaces one that still runs for the same property of the display. `ended` is called after the
-// last step, but not if the tween was replaced or stopped. A tween goes on when its display has left the
+// last step, but not if the tween was replaced or stopped. A tween goes on even when its display has left the
 // stage.
 #pragma once
 
@@ -11,7 +11,7 @@
 
 enum class Property { x, y, scaleX, scaleY, opacity };
 // How the speed changes. `strongIn` begins slowly and `strongOut` ends slowly, both with the fifth power of
-// the time. `elasticInOut` swings a little beyond both ends.
+// the time. `elasticInOut` swings a little beyond the first and the last value.
 enum class Easing { strongIn, strongOut, elasticInOut };
 
 void tween(const Ref<Display>& display, Property property, double from, double to, double seconds,

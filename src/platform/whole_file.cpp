@@ -20,8 +20,8 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
-// Makes sure that a written file is on the device, and then its folder, which has the file's new name. Closes
-// both.
+// Waits until a written file and its folder are safely on the device, and closes both. The folder matters
+// too, because it contains the file's new name.
 void syncAndClose(int file, int folder) {
     for (const int each : {file, folder}) {
         if (each < 0) continue;

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <unistd.h>
 
-// When a file is safe from a power failure: before `writeWhole` returns, or a little later, so that nobody
-// has to wait. An early end of the program does no harm in either case.
+// When a written file is safe from a power failure: before `writeWhole` returns, or a little later, so that
+// the caller needn't wait. If only the program crashes, the file is safe in both cases.
 enum class OnDevice { atOnce, soon };
 
 // Replaces the content of a file, or makes a new file. Even if the program ends meanwhile, the file has

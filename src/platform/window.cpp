@@ -12,8 +12,8 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// Pixels per inch. An ordinary screen has PLAIN_DPI. A screen with at least FINE_DPI gets more pixels for a
-// unit.
+// Pixels per inch. An ordinary screen has PLAIN_DPI. On a screen with at least FINE_DPI, each unit gets more
+// pixels.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
@@ -38,7 +38,7 @@ double density() {
     if (perPoint > 1 ||
         SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
         return perPoint;
-    // Round to a quarter, which is exact enough for eyes and pictures.
+    // Round to a quarter, because the eye sees no finer difference.
     return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
 }
 
@@ -85,13 +85,14 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
-// The key that was pressed last, while it waits for its character: the system sends that right after the key.
+// The key that was pressed last, until its character arrives. The system sends the character right after the
+// key, as an event of its own.
 std::optional<int> waitingKey;
 
 void sendWaitingKey(char32_t character = 0) {
     if (!waitingKey) return;
     int key = *std::exchange(waitingKey, {});
-    // Send no key code with a character such as "ê", which is typed with two keys.
+    // Send no key code with a character such as "ê": it is typed with two keys, so no single code is right.
     currentStage->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
@@ -125,7 +126,8 @@ void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
     if (isDown) return currentStage->pointerPressed(place);
     currentStage->pointerReleased(place);
-    // A finger that was lifted points at nothing any more. On phones the stage sees to this itself.
+    // A lifted finger points at nothing any more, so take the pointer off the stage. On phones the stage does
+    // this itself.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 
@@ -137,12 +139,13 @@ void fingerChanged(const SDL_TouchFingerEvent& touch) {
                               {touch.x * currentStage->stageWidth, touch.y * currentStage->stageHeight});
 }
 
-// Tells the stage whether Ctrl and Shift were held at the time of an event. The event of a key says so
-// itself, because they may have been released since.
+// Tells the stage whether Ctrl and Shift were held at the time of an event. For a key, reads this from the
+// event itself, because Ctrl and Shift may have been released since then.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
-    // AltGr is no Ctrl, although some systems report it as Ctrl and Alt: it types characters such as "@".
+    // Don't count AltGr as Ctrl, because it types characters such as "@". Some systems report it as Ctrl and
+    // Alt.
     currentStage->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
     currentStage->shiftHeld = held & KMOD_SHIFT;
 }
@@ -191,8 +194,9 @@ void takeInputAndPaint() {
     paintWhenDue();
 }
 
-// Shows the soft keyboard of a phone, which covers the lower half of the screen, or hides the keyboard if
-// there is no place. Desktops have no soft keyboard, but show their own typing aids beside the place.
+// Shows the phone's keyboard, which covers the lower half of the screen, for a text field at `place`. Hides
+// the keyboard if `place` is unset. A desktop has no such keyboard, but shows its own typing aids beside
+// `place`.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
         double pointsPerUnit = currentStage->factor() / pixelsPerPoint();
@@ -220,8 +224,8 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// Sets the window's size, and puts it with its title bar into the middle of the free part of the screen. The
-// window has more pixels on a screen with finer ones, so that it looks as large as elsewhere.
+// Sets the window's size, and centres the window with its title bar in the free part of the screen. On a
+// screen with finer pixels the window gets more of them, so that it looks as large as on other screens.
 void placeWindow(WindowSize units) {
     constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();
@@ -229,7 +233,8 @@ void placeWindow(WindowSize units) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
         room.h -= TITLE_BAR;
-        // On X11 the position is that of the title bar, on other systems that of what is below it.
+        // On X11, the window's position is the corner of its title bar. On other systems, it is the corner of
+        // the area below the title bar.
         if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) room.y += TITLE_BAR;
         width = std::min(width, room.w);
         height = std::min(height, room.h);
@@ -249,11 +254,11 @@ void wakeWindow() {
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 #ifndef __ANDROID__
-    // Copy the finished picture to the window without a graphics library, which would double the time of the
-    // start and the memory.
+    // Copy the finished picture to the window without a graphics library. With one, the program would take
+    // twice the time to start, and twice the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
-    // Raise an error instead of opening a window that nobody sees, as SDL does when there is no display.
+    // Without a display, SDL would open a window that nobody sees. Raise an error instead.
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. With --offscreen it draws into memory.");

@@ -16,12 +16,11 @@ Ref<Stage> openInMemory(WindowSize size);
 // to be saved.
 void hideWindow();
 
-// Shows a message box of the system, for when the game can't show one of its own. The message also goes to
-// the log; without a window it goes only there.
+// Shows a message box of the system, for when the game can't show one of its own. Also writes the message to
+// the log. Without a window, there is only the message in the log.
 void showSystemMessage(const Text& title, const Text& message);
-// Fills the window with a message until the user closes it. This is for a start that has failed, before the
-// main loop runs. It opens a window if there is none, and needs no message box of the system, which not every
-// system has.
+// Fills the window with a message until the user closes it, and opens a window if there is none. This is for
+// a start that has failed before the main loop runs. It uses no message box, because some systems have none.
 void showInsteadOfStart(const Text& title, const Text& message);
 
 void showSystemPointer(bool shown);

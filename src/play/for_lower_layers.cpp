@@ -30,9 +30,9 @@
 
 namespace {
 
-// Returns the case screen for something that a script opens on it. First closes the window of an entity,
-// which would cover the new screen. If the same click has opened that window, it stays, because the player
-// hasn't read it yet.
+// Prepares the case screen for something that a script opens on it, and returns the case screen. Closes the
+// open window of an entity, because it would cover what the script opens. Only a window that was opened by
+// the same click stays open, because the player hasn't read it yet.
 Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();
@@ -137,8 +137,8 @@ void refreshTooltip(int entityKind) {
 void showSleuth() {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
-    // Redraw the open screens: they may show what is at the sleuth's location, or the name of the played
-    // sleuth.
+    // Redraw the open screens. Some of them show the played sleuth's name or what is at the sleuth's
+    // location, and both may have changed.
     screen->layOutOpenScreens();
     screen->mainOverlay->layOutCharBio();
     auto map = screen->currentGameMap();

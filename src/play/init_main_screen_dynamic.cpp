@@ -37,9 +37,9 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
                                     TextEntity::CLUE};
 
-// The steps that start a play once the case screen is built, up to the story's session hook. Start isn't a
-// display, so these steps continue when a change of theme replaces the case screen. They end when the play
-// ends.
+// The steps that start a play after the case screen was built. The story's session hook runs at their end. If
+// a change of theme replaces the case screen meanwhile, the steps continue, because Start isn't a part of
+// that screen. If the play ends, they end too.
 class Start : public Object {
 public:
     void begin();
@@ -83,7 +83,8 @@ void showNoIntroduction() {
                                        {.onClose = {&UpperLayers::backToStoreInTheme}});
 }
 
-// Makes known what the introduction lists. A loading box is shown until the server has confirmed all of it.
+// Makes the entities of an introduction known to the player. A loading box is shown while this is being saved
+// on the server.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
     const std::vector<Text> pending = LocalPlayData::introduction;
     std::vector<Ref<IntroductionEntity>> things;
@@ -98,8 +99,8 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
                                         TextIDs::getText(TextIDs::LoadingStartingData) + "...");
     loading->name = "LoadingControl";
     Global::stage->addChild(loading);
-    // What has just become known. The next start makes these things known again, unless the server has
-    // confirmed them by then.
+    // The entities that become known now. They are stored on this device until the server has saved them. If
+    // the game is closed before that, the next start makes them known again.
     std::vector<Text> revealed;
     for (const auto& thing : things) {
         const bool wasKnown = isKnown(thing->EntityType, thing->EntityID);
@@ -176,8 +177,8 @@ void Start::openScreens() {
     if (Switches::briefing.beginningOfStory) {
         if (const auto first = ChapterInstance::getCurrentChapterInstance())
             Switches::briefing.startingChapterID = first->chapterID;
-        // Don't open a second briefing: after a change of theme, the new case screen has taken over the open
-        // one.
+        // Don't open a second briefing. After a change of theme, the briefing that was open before is already
+        // on the new case screen.
         const auto screen = MainScreenDynamic::shownUnlessEnded();
         if (screen && !MainScreenDynamic::opened<BriefingScreen>())
             screen->addNewSubDisplayToOverlay(briefing, false);
@@ -185,7 +186,8 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    // Continue with the next chapter if the server has answered while the story was being loaded.
+    // The player may already have asked for the next chapter before the story was loaded again. If the server
+    // has answered since then, continue with that chapter.
     Switches::chapterTransition.callIfAnswered();
 }
 

@@ -40,8 +40,8 @@ void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, t
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
-// Returns whether the play was started before: a chapter has begun, or a sleuth has visited a place. Places
-// that the story itself marks as visited don't count: no sleuth is stored as their visitor.
+// Returns whether the play was started before, which means that a chapter has begun or a sleuth has visited a
+// place. Places that the story itself marks as visited don't count: they have no id of a visitor.
 bool hasStarted() {
     return !ChapterInstance::chapterInstanceDict.empty() ||
            std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
@@ -60,8 +60,8 @@ void showMissingMap() {
         {.onClose = {&UpperLayers::quitToStore}, .hasClipBoardButton = true});
 }
 
-// Stores the starting state of each of the story's hooks, and the story's first theme. Keeps what an
-// interrupted start has stored already.
+// Stores which script each of the story's hooks runs first, and the story's first theme. Doesn't change what
+// an interrupted start has stored already.
 void storeStartingStates(SleuthInstance& row, const Case& story) {
     auto save = [&](const char* stateName, const Text& value) {
         make<SvrCaseInstanceUpdate>(row.caseInstanceId, stateName, value)->runServerCall();
@@ -111,14 +111,14 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
-    // Assume that the current chapter's changes aren't applied: the new records come from the server, and may
-    // lack them.
+    // The records have just come from the server, and may lack the changes that the current chapter has made.
+    // So count these changes as not applied yet.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // `isIntroDue` is only used if the play hasn't started yet. An interrupted start may have run the
-        // intro script already. Run it again if the story has a first chapter, because that chapter begins
-        // only after the intro.
+        // An interrupted start may have run the intro script already. Run it again only if the story has a
+        // first chapter, because this chapter can only begin after the intro. `isIntroDue` isn't used if the
+        // play has started before.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

@@ -4,7 +4,7 @@
 //
 //     MainGameData::loadCase(story);
 //
-// In a play that hasn't started yet, this also stores the starting state of each of the story's hooks.
+// In a play that hasn't started yet, this also stores which script each of the story's hooks runs first.
 #pragma once
 
 #include "case/model/current_case.h"
@@ -17,8 +17,8 @@ class MainGameData {
 public:
     // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
-    // Whether the start of a new play has to run the story's intro script. An interrupted start may have run
-    // it already.
+    // Whether the start of a new play has to run the story's intro script. If an earlier start was
+    // interrupted, the script may have run already.
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);

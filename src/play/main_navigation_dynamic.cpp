@@ -212,7 +212,8 @@ void MainNavigationDynamic::showTime() {
     on("removedFromStage", {this, &MainNavigationDynamic::hideTime});
 }
 
-// Draws the date to the left of the box's own (0, 0), which is where the pointer was when the box opened.
+// Draws the date to the left of the point where the pointer was when the box opened. This point is the (0, 0)
+// of the box.
 void MainNavigationDynamic::drawDate() {
     dateBox->removeChildren();
     dateBox->clearDrawing();

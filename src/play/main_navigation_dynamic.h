@@ -48,7 +48,7 @@ private:
 
     double barWidth = 0;
     bool isDisabled = false;
-    bool isGlowing = false; // the notifications button glows, from an alert until the player opens the list
+    bool isGlowing = false; // the notifications button glows until the player opens the list
     Ref<Display> iconRow, clock;
     Weak<Display> dateBox; // lies on the stage, not on the bar
 

@@ -153,7 +153,8 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
     screen->name = SUB_DISPLAY;
     const bool isDrawn = !isGone() && guarded(REPORTER, "addNewSubDisplayToOverlay",
                                               [&] { screen->bounds(sizeWidth, slotHeight()); });
-    // Let a screen that couldn't be drawn leave, or it would keep the corner menus switched off.
+    // Close a screen that couldn't be drawn. Otherwise the corner menus that it has switched off would stay
+    // off.
     if (!isDrawn) return screen->parent ? screen->removeFromParent() : screen->leave();
     mainOverlay->addChildAt(screen, putOnBottom ? lowestFreePlace() : mainOverlay->children().size());
     screen->moveTo(0, 0);
@@ -161,7 +162,8 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
     if (screen->parent) guarded(REPORTER, "addNewSubDisplayToOverlay", [&] { screen->entered(); });
 }
 
-// Returns the lowest place for a new screen: just above the screens that only their own button can close.
+// Returns the lowest index that a new screen can have among the children of the overlay. It is just above the
+// screens that only their own button can close.
 size_t MainScreenDynamic::lowestFreePlace() const {
     size_t place = 0;
     for (size_t i = 0; i < mainOverlay->children().size(); ++i)
@@ -303,8 +305,8 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // Create the new window before removing the old one, because this may open yet another window: it makes
-    // known what the new window's text links to.
+    // Create the new window before removing the old one. The new window makes the entities known that its
+    // text links to, and this may open yet another window, which must be removed too.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);

@@ -21,15 +21,15 @@ public:
     ~MainScreenDynamic() override;
     void build();
 
-    // Returns the case screen that the player sees. Empty outside a play, and while a story is being loaded
-    // again: the old case screen must not be drawn or laid out any more.
+    // Returns the case screen that the player sees. Empty outside a play. Also empty while a story is being
+    // loaded again, because the old case screen must not be drawn any more.
     static Ref<MainScreenDynamic> shown();
-    // Returns the case screen, so that the caller can open or close something on it after a script has run.
-    // Empty if there is none, and if the script has ended the story: the ending must stay, because it
-    // wouldn't be shown a second time.
+    // Returns the case screen, for code that opens or closes something on it after a script has run. Empty if
+    // the script has ended the play or the story. The ending of a story must stay open, because it isn't
+    // shown a second time.
     static Ref<MainScreenDynamic> shownUnlessEnded();
-    // Runs the script of one of the story's hooks. Returns the case screen for the rest of the click, or
-    // nothing if the script has ended the play or the story.
+    // Runs the script of one of the story's hooks. Returns the case screen, on which the caller can then open
+    // or close something. Empty if the script has ended the play or the story.
     static Ref<MainScreenDynamic> runHook(int hook);
 
     Ref<MainNavigationDynamic> navigationBar;
@@ -57,9 +57,9 @@ public:
     Ref<GameMap> currentGameMap() const; // empty if there is none
 
     // --- the slot: the overlay's children named "overlayDisplay" ---
-    // Opens a screen in the slot. `removeOtherDisplays` closes the other screens there, except those that
-    // only their own button can close. `putOnBottom` puts the new screen below the corner menus and below the
-    // screens that it could replace, otherwise it lies above everything.
+    // Opens a screen in the slot. `removeOtherDisplays` closes the other screens in the slot, except those
+    // that only their own button can close. `putOnBottom` puts the new screen just above these exceptions,
+    // and below the corner menus. Otherwise the new screen is above everything.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
@@ -68,8 +68,8 @@ public:
     // Takes over the screens that only their own button can close, and the arrows at the corner buttons, from
     // the case screen that this one replaces.
     void takeOver(const MainScreenDynamic& former);
-    // Empties the slot like `removeSubDisplayOfOverlay`, and ends the solve-result mode as well. Boxes that
-    // can lie over any screen call this when the player closes them.
+    // Empties the slot like `removeSubDisplayOfOverlay`, and also ends the solve-result mode. A box that can
+    // be open above any screen, such as a tutorial, calls this when the player closes it.
     void backToMap();
     // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
@@ -88,9 +88,9 @@ public:
     // mode, the character panel, the journal, or a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes what lies above the slot: the journal, the character panel, the context panel and the window of
-    // an entity. `leavesEntity` keeps the last two open, because the player can read them beside a list, and
-    // because the story may have opened them for a conversation.
+    // Closes everything that is above the slot: the journal, the character panel, the context panel and the
+    // window of an entity. `leavesEntity` keeps the context panel and the window open. The player can read
+    // them beside a list, and the story may have opened them for a conversation.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -100,9 +100,9 @@ public:
     // Removes an object from the case screen or its overlay. If `thisObject` is empty, the object is found by
     // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
-    // Closes the pictures, the window of an entity, the context panel and the pick list, and cancels an alert
-    // that is due. `emptiesSlot` also closes the screens in the slot. The character panel and the journal
-    // stay open.
+    // Closes the pictures that a script has opened, the window of an entity, the context panel and the pick
+    // list. If an alert about new information is due, cancels it. `emptiesSlot` also closes the screens in
+    // the slot. The character panel and the journal stay open.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---

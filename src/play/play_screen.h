@@ -25,21 +25,21 @@ public:
     // time, even in `build`.
     void switchMenusOff();
 
-    // Returns whether only the screen's own button can close it. Such a screen stays open below the screens
-    // that open later, when the slot is emptied, and when the theme or the language changes.
+    // Returns whether only the screen's own button can close it. Such a screen stays open when another screen
+    // opens above it, when the slot is emptied, and when the theme or the language changes.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:
-    // Hides the map's location panel until this screen closes. For a screen that leaves the corner menus on,
-    // but would cover only a part of the panel.
+    // Hides the map's location panel until this screen closes, so that no part of the panel sticks out from
+    // under the screen. For screens that leave the corner menus on.
     void keepLocationPanelAway();
 
     // Runs when the screen has been laid out and put into the slot. It may open another screen, or close this
     // one at once.
     virtual void entered() {}
-    // Runs when the screen leaves the stage, whether it was in the slot or somewhere else. If the class
-    // remembers its current screen, forget it here, but only if it is still this one: the next screen is
-    // built before this one leaves.
+    // Runs when the screen leaves the stage, whether it was in the slot or somewhere else. If the class has a
+    // variable for its current screen, reset the variable here. But first check that it still contains this
+    // screen: the next screen is created before this one leaves.
     virtual void left() {}
 
 private:
@@ -49,10 +49,10 @@ private:
     bool holdsMenusOff = false, holdsPanelAway = false;
 };
 
-// A panel at the lower edge of the case screen, outside the slot. Its first child is its body, which must be
-// drawn upwards from the panel's own (0, 0).
+// A panel at the lower edge of the case screen, outside the slot. Its first child is its body. Draw the body
+// above the panel's own point (0, 0), which is on the lower edge.
 class ContextPanel : public PlayScreen {
 public:
     bool fullSizeToggle = false;
-    bool lockUntilClose = false; // while this panel is open, others are refused
+    bool lockUntilClose = false; // makes `addNewContextControlOnOverlay` refuse other panels while this one is open
 };

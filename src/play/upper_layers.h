@@ -3,9 +3,10 @@
 
 namespace UpperLayers {
 
-// Three ways to end a play and go back to the store, defined in app/. `quitToStore` doesn't ask the player,
-// and can be called at any moment. `leaveFinishedStory` loads the hub's texts again and opens the story's
-// page. `backToStoreInTheme` is for a story that can't begin: its theme stays.
+// End the play and go back to the store. Defined in app/.
+// - `quitToStore` leaves a play that isn't finished. It doesn't ask the player first.
+// - `leaveFinishedStory` also loads the hub's texts again, and opens the story's page.
+// - `backToStoreInTheme` is for a story that can't begin. The hub keeps the theme of this story.
 void quitToStore();
 void leaveFinishedStory();
 void backToStoreInTheme();

@@ -1,7 +1,6 @@
 // Limits for a story's scripts, so that none of them can freeze the game: how many steps, seconds, commands
-// and windows they may use. All scripts that run until the queue is empty share one allowance, so scripts
-// that start each other for ever are stopped like an endless loop. docs/commands.md tells authors about these
-// limits.
+// and windows they may use. Scripts that start each other share one allowance. So an endless chain of scripts
+// is stopped, just like an endless loop in one script. docs/commands.md tells authors about these limits.
 #pragma once
 
 #include "platform/text.h"
@@ -17,9 +16,9 @@ inline double mostSeconds = 5; // tests set a lower limit
 // The server refuses longer texts, too.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
-// Limits for the functions of Lua's own library, whose work isn't counted in steps. Beyond MOST_UNPACKED and
-// LONGEST_PATTERN, the library can crash the game. MOST_TRIALS limits the attempts that Lua needs in the
-// worst case to match a pattern.
+// Limits for the functions of Lua's own library, whose work isn't counted in steps. Longer lists than
+// MOST_UNPACKED and longer patterns than LONGEST_PATTERN could crash the game. MOST_TRIALS limits the
+// attempts that Lua needs in the worst case to match a pattern.
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;
 constexpr double MOST_TRIALS = 1e9;
@@ -27,30 +26,33 @@ constexpr double MOST_TRIALS = 1e9;
 // The output of a script's `print` calls is cut to this many bytes before the author sees it.
 constexpr size_t MOST_PRINTED = 2000;
 
-// Counts what scripts use up, for as long as it exists. Create a Run whenever a script or the script queue
-// starts. A Run inside another one shares its allowance.
+// While a Run exists, the game counts what scripts use. Create a Run before a script or the script queue
+// starts. If a Run exists already, both share one allowance.
 struct Run {
     Run();
     ~Run();
     Run(const Run&) = delete;
 };
 
-// Return whether the scripts may go on. Only the first refusal is reported as an error. `countSteps` and
-// `countAction` also count what the scripts use. Outside of a Run nothing is counted, and all three return
-// true.
-bool countSteps(int count); // steps of Lua or of the story's clock, or names to look up
-bool countAction();         // a script or command that starts, a rolled die, or a saved unit of the clock
+// Return whether the scripts may go on. While no Run exists, nothing is counted, and all three functions
+// return true. Only the first refusal is reported as an error.
+//
+// `countSteps` counts instructions of Lua, steps of the story's clock, and names that are looked up for a
+// script. `countAction` counts scripts and commands that start, rolled dice, and each time that the story's
+// clock is saved.
+bool countSteps(int count);
+bool countAction();
 bool isInTime();
 
 // Returns whether a script may open the window `name` now, and counts the window. The scripts that share an
-// allowance may open MOST_WINDOWS different windows, and none of them twice.
+// allowance may open MOST_WINDOWS different windows, and each window only once.
 bool countWindow(const Text& name);
 
 bool isUsedUp();
 
-// Counts `steps`, and returns null if the script may go on. Otherwise returns the reason why it was stopped,
-// which its author reads. `isAuthorTold` is true from then on, and the scripts that still wait are left out
-// without another message.
+// Counts `steps`, and returns null if the script may go on. Otherwise returns a message that tells the author
+// why the script was stopped. From then on, `isAuthorTold` returns true, and the scripts that still wait are
+// skipped without another message.
 const char* reasonToStop(int steps = 0);
 bool isAuthorTold();
 

@@ -17,7 +17,8 @@ void callEnded(int number, bool isConfirmed) {
 
 constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// Returns the chapter's number within the play. The next chapter has no record yet, and so no id.
+// Returns the chapter's number within the play. The chapter is saved by its number, because the next chapter
+// has no record yet, and so no id.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +

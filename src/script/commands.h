@@ -1,5 +1,5 @@
-// The script commands that the game itself calls too. They do the same as in a script: they save, redraw,
-// report errors, and can show the author what they do. docs/commands.md describes each command.
+// Functions with which the game itself runs script commands. The commands do the same as in a script: they
+// save, redraw, report errors, and can show the author what they do. docs/commands.md describes each command.
 #pragma once
 
 #include "script/value.h"
@@ -14,8 +14,8 @@ double runCommand(const Text& name, const ScriptValues& arguments = {});
 // TextEntity. Do nothing if there is no command for it.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
-// Makes everything known that `text` links to: whoever reads about something knows of it. Call this once when
-// the player opens a text of the story.
+// Makes everything known that `text` links to, because the player reads about it. Call this once when the
+// player opens a text of the story.
 void revealLinks(const Text& text);
 
 inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }
@@ -25,8 +25,8 @@ inline void switchPersonLook(const Text& lookID) { runCommand(__func__, {lookID}
 inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     runCommand(__func__, {personID, emotionID});
 }
-// Opens a clue's tutorial box, even if the player knows the clue already. The command `displayTutorial`
-// leaves out known clues, except those that their author always wants to show.
+// Opens a clue's tutorial box, even if the player knows the clue already. The command `displayTutorial` opens
+// no box for a known clue, unless the author wants the clue to be shown each time.
 void openTutorial(const Text& clueID, const Text& size, const Text& position);
 inline void displayTutorial(const Text& clueID, const Text& size) { runCommand(__func__, {clueID, size}); }
 

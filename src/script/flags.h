@@ -1,5 +1,6 @@
-// Saves a new value in a flag and starts the flag's script. The flag can be one of the story's own, or hold
-// the score or a unit of the clock. The caller must keep the value within the flag's limits.
+// Functions that save a flag's new value and start the flag's script. The flag can be one of the story's own,
+// or one that stores the score or a part of the clock, such as the hour. The functions don't check the flag's
+// limits.
 #pragma once
 
 class ScriptFlagInstance;

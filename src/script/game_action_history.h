@@ -31,7 +31,8 @@ public:
     // Sets the result of the action. Does nothing if `type` is empty.
     void setEntryData(const Text& type, int on, const Text& id);
     void setEntryObject(int kind, const Text& id);
-    // Adds the entry to the log, once. Does nothing while its time, its type or its sleuth is missing.
+    // Adds the entry to the log, but never twice. Does nothing while the entry's time, type or sleuth is
+    // missing.
     void sendGameActionEntry();
 
 private:
@@ -44,9 +45,9 @@ public:
                                 *ACTION_TYPE_MOVE_SLUETH = "4", *ACTION_TYPE_SEARCH = "5",
                                 *RESULT_TYPE_FOUND_CLUE = "6", *RESULT_TYPE_FOUND_LOCATION = "7";
 
-    // Empties the log, and sets up the seven types above.
+    // Empties the log, and creates the types of actions and results again, such as ACTION_TYPE_TALK.
     static void initGameActionHistoryLog();
-    // Removes all entries and types. The ids of later entries continue the old numbering.
+    // Removes all entries and types. Later entries never get the id of a removed one.
     static void clearActionHistoryCollections();
 
     static void addActionResultTypeTextDictionary(const Text& key, const Ref<ActionHistoryType>& type);
@@ -57,7 +58,7 @@ public:
 
     // Gives the entry the next id and the current time, and adds it to the log.
     static void addToGameActionLog(const Ref<ActionHistoryEntry>& entry);
-    // Adds the entry without changing it, unless the log has an entry with its id.
+    // Adds an entry that already has its id and time. Does nothing if the log has another entry with this id.
     static void updateGameActionHistoryLog(const Ref<ActionHistoryEntry>& entry);
     static Ref<ActionHistoryEntry> getGameActionHistoryEntryById(const Text& id) { return entries.find(id); }
     static const std::vector<Ref<ActionHistoryEntry>>& getEntireGameActionLog() { return entries.all(); }

@@ -1,5 +1,6 @@
-// The score of a play. The script commands keep it within the limits of the story's score flag, and save it
-// there without its fraction. When a play starts or is continued, the score is read from that flag.
+// The score of a play. The story has a flag for the score. Script commands keep the score within the limits
+// of this flag, and save it there as a whole number. When a play starts or is continued, the score is read
+// from the flag.
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,7 +9,8 @@
 class GameScore : public Object {
 public:
     double getCurrentScore() const { return currentScore; }
-    // Change the score by an amount, or set it. The navigation bar shows by how much it has changed.
+    // Change the score by an amount, or set it. For a moment, the navigation bar shows the difference from
+    // the old score.
     void updateScore(double amount);
     void setScore(double value);
 

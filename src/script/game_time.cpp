@@ -39,8 +39,8 @@ constexpr TextID LAST_DAYS_OF_THE_WEEK[] = {T::LastSunday,   T::LastMonday, T::L
 constexpr TextID NEXT_DAYS_OF_THE_WEEK[] = {T::NextSunday,   T::NextMonday, T::NextTuesday, T::NextWednesday,
                                             T::NextThursday, T::NextFriday, T::NextSaturday};
 
-// The fields of a story with the ids of the flags that hold the units of its clock, in the order of
-// GameTime::Unit.
+// For each GameTime::Unit, in the same order: the field of `Case` with the id of the flag in which the story
+// saves this unit.
 constexpr Text Case::*flags[] = {&Case::dayFlagID,   &Case::monthFlagID,   &Case::yearFlagID,
                                  &Case::hoursFlagID, &Case::minutesFlagID, &Case::dayOfTheWeekFlagID};
 OfPlay<GameTime::Date> values;
@@ -67,9 +67,9 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the clock has to go on to the next month: the day is the first one after the month's end,
-// or the 32nd. If a script has set a later day, such as the 40th, the clock counts on from there. Every
-// fourth year is a leap year.
+// Returns whether the next month has to begin: the day has just passed the end of the month, or it is the
+// 32nd. If a script has set a later day, such as the 40th, the clock goes on counting days. Every fourth year
+// is a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
@@ -203,8 +203,8 @@ void GameTime::restore() {
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
 }
 
-// Sets each unit to the value of its flag, which runs the flag's script. Read each flag only when its turn
-// comes, because an earlier script may have changed it.
+// Sets each unit to the value of its flag, which runs the flag's script. Read a flag only just before its
+// unit is set, because the script of an earlier flag may have changed it.
 void GameTime::runScripts() {
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);

@@ -1,7 +1,7 @@
 // The clock and calendar of the story: what time it is in the play, and how time passes. The story has a flag
-// for each unit that it uses, such as the hour. A change of a unit is saved in that flag, and runs the flag's
-// script and the story's hook CASE_DATETIMECHANGE. Values aren't checked: if a script sets the hour 30, it
-// stays 30.
+// for each unit that it uses, such as the hour. When a unit changes, its value is saved in this flag, and the
+// flag's script and the story's hook CASE_DATETIMECHANGE run. Values aren't checked: if a script sets the
+// hour 30, it stays 30.
 #pragma once
 
 #include "core/date_time.h"
@@ -18,28 +18,27 @@ public:
     static constexpr Unit UNITS[] = {DAY, MONTH, YEAR, HOUR, MINUTE, DAYOFWEEK};
     using Date = std::array<int, 6>; // the values in the order of UNITS
 
-    // Ids of the interface texts for the months, weekdays and hours. They begin with January, Sunday and
+    // Ids of the interface texts for the months, weekdays and hours. The lists begin with January, Sunday and
     // midnight.
     static const TextID MONTHS_OF_THE_YEAR[12], DAYS_OF_THE_WEEK[7], HOURS_OF_THE_DAY[24];
 
     // Returns the month's name in the player's language, or an empty text if there is no such month.
     static Text monthName(double month);
 
-    // Returns the id of the flag in which the story in play keeps a unit. Unset if the story doesn't use this
-    // unit.
+    // Returns the id of the flag in which the story saves this unit. Unset if the story doesn't use the unit.
     static Text flagOf(Unit unit);
 
-    // Returns the value of a unit. If the story doesn't use the unit, its value isn't saved, and is 0 again
-    // when the play is continued.
+    // Returns the current value of a unit, such as the hour. If the story doesn't use this unit, its value
+    // isn't saved, and is 0 again when the play is continued.
     static int getCurrentDate(Unit unit);
     static DateTime getCurrentAsDate();
     // Returns the date as the player reads it, such as "Monday March 3 1924 3:07 PM": in the order of the
     // player's language, and only with the units that the story uses.
     Text getFullDate() const;
 
-    // Change the time, save it, and redraw the clock in the navigation bar. `incrementTime` takes whole
-    // steps, so it rounds `amount` up. When a unit is full, the next larger one advances too, if the story
-    // uses it.
+    // Change the time, save it, and redraw the clock in the navigation bar. `incrementTime` rounds `amount`
+    // up to a whole number. When the minutes reach 60, it also advances the hour, and so on, but only units
+    // that the story uses.
     void setCurrentDate(Unit unit, int value);
     void incrementTime(Unit unit, double amount);
     void setFullDate(const Date& date);
@@ -58,8 +57,8 @@ public:
     void clearOverrideGameTime();
 
     // Returns when an event happened, as far as the player knows, such as "Yesterday : 3:07 PM - 4:00 PM".
-    // Mode 1 returns the whole text. Mode 2 returns only its first or second half, as `part` says. Empty if
-    // the play doesn't have the event, or the player doesn't know its time.
+    // Mode 1 returns the whole text. Mode 2 returns its first half if `part` is 1, and its second half if
+    // `part` is 2. Empty if the play doesn't have the event, or the player doesn't know its time.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

@@ -22,8 +22,8 @@ bool boolRunningScript = false;
 OfPlay<bool> showScripts = false;
 OfPlay<Text> displayText = "";
 
-// Mistakes that authors often make: a part of Lua's error message, and the explanation that the author reads
-// instead.
+// Explanations of mistakes that authors often make. If Lua's error message contains the first text, the
+// author reads the second text instead.
 constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"')' expected near 'then'", "')' expected near 'then'. "},
     {"'then' expected near 'Then'", "'Then' needs to be 'then'. "},
@@ -34,9 +34,9 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-// Returns the message of a script error, and before it the place where the author finds the mistake: " at
-// line 3: ...". If the story is a draft, the server puts a remark with the file, line and hook in front of
-// each script. Then the place comes from this remark, which is removed from `script`.
+// Returns an error message with the place of the mistake in front of it: " at line 3: ...". In a draft, the
+// server puts a comment with the file, line and hook in front of each script. If `script` has this comment,
+// the place is taken from it, and the comment is removed from `script`.
 std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
@@ -71,7 +71,8 @@ void showMistake(const Text& error, std::string script) {
     ManageMessageBox::addMsgBoxToStage("Error in Script" + mistake, quote + script);
 }
 
-// Runs the machine's script, and then the scripts of the states that it continues to.
+// Runs the script of `machine`. As long as a script continues to another state of its hook, runs the script
+// of that state, too.
 void runStates(StateMachine& machine) {
     bool goesOn = true;
     while (goesOn) {
@@ -84,8 +85,9 @@ void runStates(StateMachine& machine) {
     }
 }
 
-// Runs the waiting scripts in turn, and after each one its completion. If a completion starts another script,
-// this function is called again inside it, and empties the queue before the completion goes on.
+// Runs the scripts of the queue in turn, and calls the `ReturnFunction` of each script after it. If a
+// `ReturnFunction` starts another script, `processStateMachineQueue` is called again inside it, and empties
+// the queue before the `ReturnFunction` goes on.
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;

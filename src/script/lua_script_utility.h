@@ -1,8 +1,8 @@
-// Runs the scripts of a story, one at a time. A script that is started while another one runs waits in a
-// queue. It runs after the running script and the completion of that script.
+// Runs the scripts of a story, one at a time. If a script is started while another one runs, it waits in a
+// queue until the running script has ended and its `whenDone` callback has run.
 //
-// script/commands/ has the commands that scripts can call, and script/commands.h those that the game calls
-// too.
+// The commands that scripts can call are in script/commands/. The game calls some of these commands, too:
+// script/commands.h declares functions for that.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -11,20 +11,22 @@
 
 namespace LuaScriptUtility {
 
-// Runs a state's script through the queue. `whenDone` is called once, after the script and all states that it
-// continues to, even if they fail. It isn't called if the play has ended.
+// Runs a script of a hook, or puts it into the queue if another script is running. The script can continue to
+// other scripts of its hook. `whenDone` is called once, after the last of them, even if a script fails. It
+// isn't called if the play has ended.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
-// Runs a script that isn't a state through the queue, such as the script of an answer in a conversation or of
-// a question in the quiz. `whenDone` is called once, after the script.
+// Runs a script that belongs to no hook, or puts it into the queue. Examples are the scripts of answers in a
+// conversation and of quiz questions. `whenDone` is called once after the script, unless the play has ended.
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
-// Runs the scripts that can cancel or change one action of the player, such as taking an item. They share
-// `Switches::action`, which is reset before the first one. Empty entries in `scripts` are left out.
-// `whenDone` is called after each script, or once if there is none. Items can't be used or combined without a
-// script, so `continueAfterScript` is false then.
+// Runs the scripts that can cancel or change one action of the player, such as taking an item. Resets
+// `Switches::action` before the first script. Empty entries in `scripts` are left out. `whenDone` is called
+// after each script. If there is no script, `whenDone` is called once, and `continueAfterScript` is false,
+// which makes the use or the combination of items fail.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a script at once, outside the queue. The script isn't a state, so it can't go on to another one. Other
-// scripts that it starts, such as a flag's, run at once too, unless a script of the queue is running.
+// Runs a script at once, even while another one is running. The script can't continue to another script of
+// its hook. Other scripts that it starts, such as that of a flag, wait in the queue if a script of the queue
+// is running, and otherwise run at once, too.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -36,11 +38,11 @@ void restoreScriptData();
 // Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
 // player the mistakes in its scripts.
 bool isDraft();
-// Returns whether commands tell the author in boxes what they do. They do so in a draft, if the setting "show
-// scripts" is on.
+// Returns whether each command shows the author a box that says what the command does. This is so in a draft,
+// if the setting "show scripts" is on.
 bool IsShowScriptsOn();
-// Returns the text of the running script, which these boxes quote. Empty if no script runs, or if the boxes
-// are off.
+// Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
+// script runs, or if `IsShowScriptsOn` returns false.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

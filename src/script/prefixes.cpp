@@ -30,8 +30,9 @@
 
 namespace {
 
-// Finds a record with the kind's own function `find`, and returns its id, or an unset text if there is none.
-// `form` says how the name is written: with underscores or with spaces.
+// Finds a record by its name and returns its id, or an unset text if there is no such record. `find` is the
+// search function of the record's class. `form` says whether it needs the name with underscores or with
+// spaces.
 template <auto find, auto id, Text ScriptName::*form> Text idBy(ScriptName& name) {
     auto record = find(name.*form);
     return record ? (*record).*id : Text();
@@ -39,8 +40,8 @@ template <auto find, auto id, Text ScriptName::*form> Text idBy(ScriptName& name
 template <auto find, auto id> constexpr auto spaced = idBy<find, id, &ScriptName::spaced>;
 template <auto find, auto id> constexpr auto underscored = idBy<find, id, &ScriptName::underscored>;
 
-// Returns the id of the first record with this name, or an unset text. The first call makes an index of all
-// names, because a story can have hundreds of these records.
+// Returns the id of the first record with this name, or an unset text. The first call creates an index of all
+// names, because a story can have hundreds of records in `registry`.
 template <auto& registry, auto nameOf, auto id> Text indexed(ScriptName& name) {
     if (!name.index) {
         name.index.emplace(registry.size());

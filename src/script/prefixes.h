@@ -1,6 +1,6 @@
-// The prefixes of names in scripts, such as "Item." in Item.Brass_Key: how each prefix finds the id for a
-// name, and what the author is told if nothing has that name. script/preparation.cpp puts these ids into the
-// scripts.
+// The prefixes of names in scripts, such as "Item." in Item.Brass_Key. Each prefix says how to find the id
+// that belongs to a name, and what the author is told if nothing has that name. script/preparation.cpp
+// replaces the names in scripts by these ids.
 #pragma once
 
 #include "platform/text.h"
@@ -9,31 +9,33 @@
 #include <span>
 #include <unordered_map>
 
-// A name to look up. All names with the same prefix in a script use the same ScriptName, and so share its
-// index.
+// A name whose id is looked up. All names with the same prefix in a script use the same ScriptName one after
+// another, so that its `index` is created only once.
 struct ScriptName {
     Text underscored; // Brass_Key
     Text spaced;      // Brass Key
 
-    // Ids by name, for kinds with many records. The first look-up creates it, so that the records needn't be
-    // searched for each name.
+    // The ids of all things of one kind, by name. Created at the first look-up, but only for kinds with many
+    // records, because a search through all records would take too long for each name.
     std::optional<std::unordered_map<Text, Text>> index;
 };
 
 struct Prefix {
     const char* word;
-    // Returns the id for a name, or an unset text if nothing has this name.
+    // Returns the id for a name, or an unset text if nothing has this name. If `first` finds nothing,
+    // `second` is tried.
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // What the author reads if nothing has the name after the prefix: `kind` is the word for such a thing in
-    // the title of a box, and `report` begins the error report. Without a `report`, the author isn't told.
+    // What the author is told if nothing has the name. `kind` is the word for such a thing in the title of
+    // the message box, such as "Person". `report` is the beginning of an error report. Without a `report`,
+    // the author isn't told.
     const char *kind = nullptr, *report = nullptr;
     struct Special {
-        const char* instead = nullptr; // replaces a name that nothing has; if null, the script isn't run
-        bool keepsUnderscores = false; // the script and the report get Brass_Key, not Brass Key
-        const char *title = nullptr, *text = nullptr; // of the author's box, instead of the usual ones
-        const char* quote = "'";                      // around the name in the report
+        const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run
+        bool keepsUnderscores = false; // Brass_Key isn't changed to Brass Key in the script and in reports
+        const char *title = nullptr, *text = nullptr; // of the message box; null for the usual ones
+        const char* quote = "'";                      // put before and after the name in the error report
     } special;
 };
 

@@ -16,10 +16,10 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// How calls of commands are rewritten, in this order. Calls of commands whose names begin with "get" or "is"
-// are replaced everywhere, all others only after one of the characters below. A line break gets a blank after
-// it, because only a blank, a comma or a bracket ends a name such as Item.Key: a name at the end of a line
-// would otherwise go on in the next line.
+// Replacements that direct calls of commands, such as `Effects.addScore(1)`, to the game, in this order.
+// Commands that begin with "get" or "is" are replaced everywhere, all others only after one of the characters
+// below. Each of these line breaks gets a blank behind it. Otherwise a name at the end of a line, such as
+// Item.Key, would go on in the next line, because only a blank, a comma or a bracket ends a name.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -32,7 +32,7 @@ constexpr Rewrite escapes[] = {
     {"|amp;", "&"}, {"&apos;", "'"}, {"|apos;", "'"}, {"&quot;", "\""}, {"|quot;", "\""},
 };
 
-// Replace the first match or all matches of `search`, and return whether there was any.
+// Replace the first match or all matches of `search`, and return whether there was a match.
 bool replaceFirst(std::string& text, std::string_view search, std::string_view replacement) {
     size_t at = text.find(search);
     if (at != NOWHERE) text.replace(at, search.size(), replacement);
@@ -60,9 +60,9 @@ struct FoundName {
     std::string name;
 };
 
-// Finds the longest name with this prefix. It must be replaced first, because a shorter name can be part of
-// it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, if the text
-// begins with it, or if the scripts have used up their allowance.
+// Finds the longest name with this prefix. Replace the longest name first, because a shorter one can be part
+// of it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, if the
+// text begins with it, or if the scripts have used up their allowance.
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
@@ -95,8 +95,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author now that nothing has this name, unless the error below does so: in a draft, if "show
-    // scripts" is off, that error opens a box of its own.
+    // Tell the author that nothing has this name, unless the error that is thrown below opens a box about it.
+    // That error opens a box only in a draft, and only while "show scripts" is off.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",
@@ -117,15 +117,14 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // Names such as Bob's_Key can't be found again in the text, because `name` has lost their punctuation.
-    // Replace such a name where it was found.
+    // Replace a name such as Bob's_Key only where it was found. `replaceAll` can't find it in the text,
+    // because the apostrophe is missing in `name`.
     if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 
-// Replaces names of looks, such as Look.Item#Lantern#dark, by their ids. They must be written exactly as the
-// look's script code. If a look doesn't exist, a draft's script isn't run, and the author is told the name.
-// In a published story, this name and all that aren't replaced yet stay in the text, so Lua refuses the
-// script.
+// Replaces the names of looks, such as Look.Item#Lantern#dark, by their ids. The part after "Look." must be
+// exactly the script code of the look. If there is no such look, the script can't run: in a draft, the author
+// is told the name, and in a published story the name stays in the text, so that Lua refuses the script.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";

@@ -15,7 +15,7 @@ using namespace Allowance;
 
 int addLibrariesAndCommands(lua_State* lua);
 
-// The Lua state for the scripts of one play. A script that ends the play keeps this state until the script
+// The Lua state for the scripts of one play. If a script ends the play, this state exists until the script
 // itself has ended.
 struct Lua : Object, GuardedLua {
     Lua() : GuardedLua(MOST_MEMORY, reasonToStop) {}
@@ -53,8 +53,8 @@ ScriptValues valuesAbove(lua_State* lua, int base, int most) {
     return values;
 }
 
-// The most arguments that reach a command, and the most results that a script can return. No command takes
-// more arguments, and only tests read the results.
+// The highest number of arguments that a command gets, and of results that are read from a script. No command
+// needs more arguments, and only tests use the results.
 constexpr int MOST_VALUES = 32;
 
 int callCommand(lua_State* lua) {
@@ -93,8 +93,8 @@ int checkedUnpack(lua_State* lua) {
     return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : callOriginal(lua);
 }
 
-// Returns the position of the "]" that ends the set beginning at `start`, such as [a-z]. The set's first
-// character belongs to it, even if it is a "]".
+// Returns the position of the "]" that ends a set of characters, such as [a-z]. The set begins at `start`. A
+// "]" right at its beginning belongs to the set and doesn't end it.
 size_t endOfSet(std::string_view pattern, size_t start) {
     size_t at = start + (pattern.substr(start).starts_with("[^") ? 2 : 1);
     do at += at < pattern.size() && pattern[at] == '%' ? 2 : 1;
@@ -102,8 +102,8 @@ size_t endOfSet(std::string_view pattern, size_t start) {
     return at;
 }
 
-// Returns how many ways Lua may have to try in the worst case to match a pattern with a text. Each part of
-// the pattern whose length can vary multiplies them.
+// Returns how many attempts Lua needs in the worst case to match a pattern with a text. Each part of the
+// pattern that can match pieces of different lengths multiplies this number.
 double trialsOf(std::string_view pattern, double textLength, bool isAnchored) {
     double trials = double(pattern.size() + 1) * (isAnchored ? 1 : textLength + 1), parts = 0;
     for (size_t i = 0; i < pattern.size(); ++i) {
@@ -139,9 +139,10 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// Checks the replacement for string.gsub. Wraps a table in a function, because Lua checks the limits whenever
-// a function is called, but not while gsub reads a table, which can lead through many other tables. Refuses a
-// text that is too long, because gsub reads all of it for each match.
+// Checks the replacement that a script gives to string.gsub. If the replacement is a table, puts a function
+// that reads the table in its place: Lua checks the limits whenever a function is called, but not while gsub
+// reads a table, which can lead through many other tables. Refuses a text that is too long, because gsub
+// reads the whole text for each match.
 int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
         lua_pushvalue(lua, 3);
@@ -168,8 +169,9 @@ int checkedRepeat(lua_State* lua) {
     return 1;
 }
 
-// Checks the list for table.insert and table.remove, which move all its entries from a position on. If a list
-// has gaps, Lua may take it for far longer than it is, and would move all the missing entries, too.
+// Checks the list that a script gives to table.insert or table.remove. These functions move all entries from
+// a position on. If a list has gaps, Lua may take it for far longer than it is, and would also move all the
+// missing entries.
 int checkedMove(lua_State* lua) {
     constexpr size_t SMALLEST_ENTRY = 16;
     if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)
@@ -188,8 +190,8 @@ int isLess(lua_State* lua) {
     return 1;
 }
 
-// Replaces table.sort. If the script gives no function that compares the entries, `isLess` does it: Lua
-// checks the limits whenever a function is called, but not while it compares long texts by itself.
+// Replaces table.sort. If the script gives no function that compares entries, adds `isLess`. Lua checks the
+// limits whenever a function is called, but not while it compares long texts by itself.
 int checkedSort(lua_State* lua) {
     if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);
@@ -217,17 +219,17 @@ int print(lua_State* lua) {
     return 0;
 }
 
-// Replaces collectgarbage. Only its option "count" still works. Lua frees unused memory by itself, and a
-// script that asks for this again and again would take for ever.
+// Replaces collectgarbage, so that only its option "count" still works. A script that frees memory again and
+// again would take for ever, and Lua frees unused memory by itself.
 int onlyCountMemory(lua_State* lua) {
     if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return callOriginal(lua);
     lua_pushinteger(lua, 0);
     return 1;
 }
 
-// Replaces xpcall, and calls the error handler after the function has ended. Lua's own xpcall calls the
-// handler while the error is being raised. If the error comes from a limit, the handler's steps can go
-// uncounted, so that it could run for ever.
+// Replaces xpcall. If the function fails, calls the script's error handler only after the function has ended.
+// Lua's own xpcall calls the handler earlier. If a limit has stopped the function, Lua may not count the
+// handler's steps then, and the handler could run for ever.
 int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);
@@ -252,8 +254,8 @@ constexpr Change changes[] = {
     {"_G", "dofile"},
     {"_G", "loadfile"},
     {"_G", "load"},
-    {"_G", "newproxy"},  // its handlers run while Lua's steps aren't counted
-    {"_G", "coroutine"}, // each one counts its steps from 0, so the limit would miss many short ones
+    {"_G", "newproxy"},  // removed because Lua doesn't count the steps of its __gc functions
+    {"_G", "coroutine"}, // removed because Lua doesn't count the steps of short coroutines
     {"_G", "loadstring", guardedLoadstring},
     {"_G", "print", print},
     {"_G", "unpack", checkedUnpack},
@@ -308,8 +310,8 @@ int addLibrariesAndCommands(lua_State* lua) {
     return 0;
 }
 
-// Returns the Lua state of the play. If its memory has run out and no script is running, a new state replaces
-// it, because a global may still hold what has filled the memory.
+// Returns the Lua state of the play. If this state has run out of memory and no script is running, creates a
+// new one, because a global variable may still hold what has filled the memory.
 Ref<Lua> currentLua() {
     Ref<Lua>& lua = luaOfThePlay;
     if (lua && lua->hasRunOutOfMemory && lua->runningChunks == 0) lua = nullptr;

@@ -1,14 +1,14 @@
 // The Lua state in which all scripts of a play run. Its globals are kept from script to script, also when the
 // player changes the theme or the language. Each play that is started or continued gets a new state.
 //
-// Stories come from strangers, so scripts can't reach files, other programs or compiled code. All that they
-// see of the game is its commands. script/allowance.h limits how much they can use up.
+// Stories come from strangers, so scripts can't reach files, other programs or compiled code. They can reach
+// the game only through its commands. script/allowance.h limits how much time and memory they can use.
 #pragma once
 
 #include "script/value.h"
 
-// The Lua table that has the commands. Authors write "Effects.", and script/preparation.cpp replaces that by
-// this name.
+// The name of the Lua table that has the commands. Authors write "Effects." in front of a command, and
+// script/preparation.cpp replaces it by this name.
 #define COMMANDS_IN_LUA "__effects"
 
 namespace Sandbox {

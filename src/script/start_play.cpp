@@ -8,7 +8,8 @@
 
 namespace {
 
-// Each question's id, followed by its answer.
+// The player's answers to the quiz, as they are saved on this device: each question's id, followed by the
+// answer.
 SavedLocally<std::vector<Text>> finalAnswers{"answers"};
 
 } // namespace

@@ -1,6 +1,6 @@
-// A script in the queue of script/lua_script_utility.cpp. The scripts of one hook are the states of a small
-// machine: a script can choose which of them runs when the hook next fires, or right after itself. This class
-// notes that choice and saves it.
+// A script in the queue of script/lua_script_utility.cpp. A hook can have several scripts, which are called
+// its states. The running script can choose which state the hook runs the next time, or which one runs right
+// after this script. This class stores and saves the choice.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -12,7 +12,7 @@ public:
     int EntityType = 0;
     Text EntityID;
     int ScriptType = 0;               // number of the hook
-    bool SetFromInGameScript = false; // true if the script is a state, which can continue to another one
+    bool SetFromInGameScript = false; // true if the script belongs to a hook, so it can continue to another
     Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 
@@ -20,12 +20,12 @@ public:
     Text NextStateID = "0";
     bool KeepRunning = false; // run the next state's script right after this one
 
-    // Returns the first script in the queue, which is the running one while a script of the queue runs. Empty
-    // if the queue is empty.
+    // Returns the first script in the queue. This is the running script or, if none runs now, the one that
+    // runs next. Empty if the queue is empty.
     static Ref<StateMachine> running();
 
-    // The beginning of a script that copies the state of a play into another one. Authors create such scripts
-    // in the settings.
+    // Scripts that begin with these words copy the progress of one play into another. Authors create such
+    // scripts in the settings.
     static constexpr auto COPY_OF_A_PLAY = "--Current Game State";
     static bool isRestoring() { return running() && running()->Script.str().starts_with(COPY_OF_A_PLAY); }
 
@@ -33,14 +33,14 @@ public:
     void InitFromScript(const Text& script, int entityType, const Text& entityID, const Callback& whenDone);
 
     void ResetNextState();
-    // Choose the state that runs when the hook next fires, and save it at once. `ContinueToNextState` also
-    // runs it right after the current script.
+    // Choose the state that runs when the hook is next called, and save this choice at once.
+    // `ContinueToNextState` also runs this state right after the current script.
     void SetNextState(const Text& stateID);
     void ContinueToNextState(const Text& stateID);
-    // Takes the next state's script as the one to run. Returns false, and reports an error, if that state has
-    // no script.
+    // Puts the script of the next state into `Script`, so that it runs next. Returns false, and reports an
+    // error, if that state has no script.
     bool SetInGameScriptForNextState();
-    // Saves the next state in the record that the hook reads. Does nothing for clues, maps, flags and media:
-    // their hooks always begin with the state that the story gave them.
+    // Saves the next state, so that the hook begins with it the next time. Does nothing for clues, maps,
+    // flags and media, because their hooks always begin with the same state.
     void UpdateStateInstanceObject() const;
 };

@@ -13,7 +13,7 @@ namespace Switches {
 
 // Switches for a move of the sleuth, by a click on a marker or through a door.
 struct Move {
-    bool stopSleuthMovement = false; // the sleuth stays, and the rest of the move is left out
+    bool stopSleuthMovement = false; // cancels the move, or the steps that are left of it
 };
 inline OfPlay<Move> move;
 
@@ -28,28 +28,29 @@ inline OfPlay<Search> search;
 struct Action {
     bool continueAfterScript = true; // using or combining the items has succeeded
     bool stopGetHint = false;        // the player gets no hint
-    // The switches that begin with "stop" cancel an action. Those that begin with "cancel" only leave out the
-    // message box that follows it.
+    // The switches that begin with "stop" cancel an action. The switches that begin with "cancel" only leave
+    // out the message box that follows the action.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
     bool stopDropItem = false, cancelDropMessageBox = false;
-    // `stopCombineItem` doesn't cancel anything: it only keeps the combination out of the statistics.
+    // `stopCombineItem` is an exception: it cancels nothing, and only keeps the combination out of the
+    // statistics.
     bool stopCombineItem = false, cancelCombineMessageBox = false;
-    // Each of these two cancels the conversation.
+    // `cancelTalkMessageBox` is an exception, too: it cancels the conversation, like `stopTalkConversation`.
     bool stopTalkConversation = false, cancelTalkMessageBox = false;
-    // These two do nothing, because nobody can be followed yet.
+    // The switches for following a person do nothing, because nobody can be followed yet.
     bool stopFollowPerson = false, cancelFollowMessageBox = false;
 };
 inline OfPlay<Action> action;
 
-// Ids of the items that the player last tried to combine. Scripts can ask about them.
+// Ids of the items that the player last tried to combine. Scripts can check them.
 inline OfPlay<std::vector<Text>> m_itemsInCombineArray;
 
-// Switches for conversations. Which parts of a conversation are shown is saved in the played sleuth's record,
-// as `conversationShowHideState`.
+// Switches for conversations. The switch that hides parts of a conversation isn't here, but in the played
+// sleuth's record: `conversationShowHideState`.
 struct Conversation {
     Text scriptSetSmallTalk; // id of the line that opens the next conversation; used once
 
-    // Kind and id of what the player has brought up in the conversation. Scripts can ask about them.
+    // Kind and id of what the player has asked about in the conversation. Scripts can check them.
     int TopicTalk_Type = 0;
     Text TopicTalk_ID = "0";
     Text TopicTalk_TalkID = "0"; // id of the reply that a script has chosen
@@ -68,10 +69,10 @@ struct Quiz {
     SavedLocally<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
     Text caseResultID = "0";     // id of the ending that a script has chosen
-    bool allowQuizReset = false; // the player may try again, and no ending is saved
+    bool allowQuizReset = false; // the player may repeat the quiz, so no ending is saved
 
-    // Id of the ending that the player has reached, until they have left it. If the game is closed before
-    // that, the ending opens again when the play is continued.
+    // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
+    // opens again when the play is continued.
     SavedLocally<Text> ending{"ending"};
     SavedLocally<bool> endsPlay{"endsPlay"}; // the ending also ends the play, so the server must know it
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
@@ -99,18 +100,17 @@ struct Briefing {
 };
 inline OfPlay<Briefing> briefing;
 
-// The tutorial arrows that are shown, by the names that scripts give them. The corner menus and the map keep
-// their own arrows.
+// The tutorial arrows that are shown on the screens of a play, by the names that scripts use. The corner
+// menus and the map store their arrows themselves.
 struct Arrows {
-    std::set<Text> contextPanel; // can have "talk" and "take"
-    std::set<Text> conversation; // can have "topic", "rapport", "back", "close", "talk" and "responses"
-    std::set<Text> entityWindow; // can have "relations"
+    std::set<Text> contextPanel; // possible names: "talk", "take"
+    std::set<Text> conversation; // possible names: "topic", "rapport", "back", "close", "talk", "responses"
+    std::set<Text> entityWindow; // possible name: "relations"
     bool entityList = false;
 };
 inline OfPlay<Arrows> arrows;
 
-// What scripts have set for longer: these values are still there when the player leaves the play and
-// continues it later.
+// Values that scripts have set, and that are kept when the player leaves the play and continues it later.
 struct Lasting {
     SavedLocally<bool> isTutorial{"isTutorial"}; // conversations have no close button
     // The names of the weekday and the month in a story that has a calendar of its own.

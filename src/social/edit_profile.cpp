@@ -129,12 +129,12 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// Saves the alias and whether the age is shown. They belong to the account, so they are saved after the
-// profile, by another call.
+// Runs when the server has answered the call that saves the profile. Sends a second call for the alias and
+// for whether the age is shown, because these two values belong to the account.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!checkAnswer(answer)) return;
-    // Use the profile that was sent, unless the answer has already brought the server's version of it.
+    // If the server's answer had no profile, use the profile that was sent.
     if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
     AccountChanges changes;

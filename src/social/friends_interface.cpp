@@ -53,13 +53,14 @@ const struct {
 const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::acceptPermission},
                                                   {TextIDs::Decline, &Tab::declinePermission}};
 
-// Returns the id of the relation between the player and a user, in whichever direction it goes.
+// Returns the id of the relation between the player and a user, no matter which of them has asked or blocked
+// the other.
 Text relationIDWith(const Text& userID) {
     Text id = UserRelation::getRelationIdBySourceIdAndTargetId(userID, Global::currentUserID);
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// Prints the two lines of a row: the names of a user, or the story to which a right was offered.
+// Prints the two lines of a row: the names of a user, or the offer of a right and the name of its story.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;
@@ -191,7 +192,8 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
-    // Keep the buttons apart on a touch screen, so that a finger doesn't hit the wrong one: they act at once.
+    // Keep the buttons apart on a touch screen, so that a finger doesn't hit the wrong one. The buttons act
+    // immediately, without a confirmation.
     const double apart = Fingertip::isTouch ? 30 : MARGIN / 2;
     double x = width - buttons.size() * (buttonWidth + apart);
     printNames(*row, entry, x - 2 * MARGIN);
@@ -211,8 +213,8 @@ void FriendsInterface::select(List list) {
     createInterface();
 }
 
-// Starts the search, and lets the search box ignore Enter from now on. The box keeps the focus while the
-// results lie over it, so a second Enter would search again.
+// Starts the search, and makes the search box ignore Enter from now on. The results cover the search box, but
+// it still gets the keys, so a second Enter would start the search again.
 void FriendsInterface::enterPressed() {
     searchBox->off(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     searchClick();
@@ -227,8 +229,8 @@ void FriendsInterface::searchClick() {
     search->on("finishSearch", {this, &FriendsInterface::refresh});
 }
 
-// The functions below use `hold(this)`, so that the downloads after a change are finished even if the player
-// leaves this tab. The gift window needs the new relations, too.
+// After each change, the functions below download all relations again. `hold(this)` makes sure that this
+// happens even if the player leaves the tab, because other screens need the new relations, too.
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");

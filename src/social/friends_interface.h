@@ -1,6 +1,7 @@
-// The hub's tab "Friends": the player's friends, friend requests in both directions, blocked users, and
-// offered rights. After each change that the player makes, the tab downloads everything again and redraws
-// itself. The player sees the result only in the new lists.
+// The hub's tab "Friends". It lists the player's friends, friend requests in both directions, blocked users,
+// and rights that were offered to the player. After each change that the player makes, the tab downloads all
+// lists again and redraws itself. No message says whether the change was made: the player sees that in the
+// new lists.
 #pragma once
 
 #include "core/user.h"
@@ -24,7 +25,7 @@ public:
         Ref<Permission> permission = {};
     };
 
-    // The action of a button in a row. `id` is that of the row's Entry.
+    // The function that runs when the player clicks a button in a row. `id` is the `id` of the row's Entry.
     using Action = void (FriendsInterface::*)(const Text& id);
     void removeFriend(const Text& userID);
     void blockFriend(const Text& userID);
@@ -49,6 +50,7 @@ private:
     double sizeWidth = 0, sizeHeight = 0;
     List selectedTab = FRIENDS;
     std::array<std::vector<Entry>, LISTS> lists;
-    Ref<ScrolledArea> page; // what the tab draws; the search and profiles lie over it
+    // Everything in the tab, except for screens that are open above it, such as the search.
+    Ref<ScrolledArea> page;
     Ref<Input> searchBox;
 };

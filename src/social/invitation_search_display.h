@@ -1,5 +1,5 @@
-// The users that a search has found, 15 at a time. Each row also shows whether the user is a friend already.
-// The screen lies over the Friends tab, and sends "finishSearch" when the player goes back.
+// The users that a search has found, 15 on each page. Each row also shows whether the user is a friend
+// already. The screen lies over the Friends tab, and sends "finishSearch" when the player goes back.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -36,6 +36,7 @@ private:
     bool isWithoutResults = false;
     Rect inner;
     Ref<Display> background, rows;
-    // The scroll bar of the rows drawn last. A page that is drawn again keeps its scroll position.
+    // The scroll bar of the rows that were drawn last. When the page is drawn again, the new scroll bar
+    // starts at the same position.
     Ref<Scrollbar> scrollbar;
 };

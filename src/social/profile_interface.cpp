@@ -41,7 +41,7 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Callba
 
 void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
                    const Ref<UserProfile>& profile) {
-    screen->removeChildNamed("userProfile"); // opened by an earlier click
+    screen->removeChildNamed("userProfile"); // the profile that an earlier click has opened
     put(*screen, make<ProfileInterface>(width, height, user, profile, true), 0, 0)->name = "userProfile";
 }
 
@@ -127,8 +127,8 @@ double ProfileInterface::addBiography(Rect box) {
         y = bottomOf(put(*background,
                          printedLine(profile().Gender, font(TextLibrary::NORMAL, BRASS, FAINT), width), x,
                          y));
-    // Print the biography without links: a link would make an entity known in the play of the person who
-    // reads it.
+    // Print the biography without links. A link leads to a person or thing of a story, so it would do nothing
+    // outside a play.
     if (!profile().Description.empty())
         y = bottomOf(put(
             *background,
@@ -203,7 +203,8 @@ void ProfileInterface::showWrittenStories(double x, double y, double width) {
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";
-    page->setTotal(bottomOf(list) + MARGIN); // so that a finger beside the list can scroll the page, too
+    // Extend the page to the end of the list. The player can then also scroll with a finger beside the list.
+    page->setTotal(bottomOf(list) + MARGIN);
     list->scrollWith(page->bar);
 }
 
@@ -214,7 +215,8 @@ void ProfileInterface::editUserProfile() {
 }
 
 void ProfileInterface::openAccountSettings() {
-    removeChildNamed("UserAccount"); // from an earlier click, if it still waits for its answer
+    // Remove the account screen of an earlier click, which may still be loading. Otherwise two would open.
+    removeChildNamed("UserAccount");
     addChild(make<UserAccount>(sizeWidth, sizeHeight));
 }
 

@@ -1,6 +1,6 @@
 // A user's public profile: picture, names, biography, links to pages on other sites, and the stories that the
-// user wrote. The player's own profile also leads to its editor, the account, the receipts and the sleuths,
-// which open over it.
+// user wrote. The player's own profile also shows the player's sleuths, and has links to the profile's
+// editor, the account settings and the receipts.
 #pragma once
 
 #include "case/load/catalogue_calls.h"
@@ -13,17 +13,18 @@ class SleuthProfileSprite;
 
 class ProfileInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    // Shows the player's own profile if there is no `user`. With `liesOver` it covers the screen below, and
-    // has an "X" to close it. The stories that the user wrote are added once the server has sent them.
+    // Shows the profile of `user`, or the player's own profile if there is no `user`. If `liesOver` is true,
+    // the profile covers another screen, and has an "X" that closes it. The stories that the user wrote
+    // appear when the server has sent them.
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
                bool liesOver = false);
     void MarketPlaceModuleResize(double width, double height) override;
     void createInterface();
-    // Opens the list that manages all sleuths. Only tests call this.
+    // Opens the screen that lists all of the player's sleuths. Only tests call this.
     void openSleuthManagement();
 
-    // Downloads another user's profile and shows it over `screen`, which has this size. The profile's name is
-    // "userProfile".
+    // Downloads another user's profile and shows it over `screen`. `width` and `height` are the size of
+    // `screen`. The display with the profile gets the name "userProfile".
     static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user);
 
 private:
@@ -32,7 +33,7 @@ private:
     const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
 
     void addLinks(const Rect& box);
-    // Draw a part of the profile, and return its lower edge.
+    // Each function draws one part of the profile, and returns the y-coordinate at which the part ends.
     double addBiography(Rect box);
     double addNames(const Rect& box);
     double addCharacters(const Rect& box, double y);
@@ -51,6 +52,6 @@ private:
     Ref<UserProfile> userProfile;
     bool isCover = false;
     Ref<SvrUsersWrittenCasesInit> writtenStories; // the call whose answer has the stories
-    Ref<ScrolledArea> page;                       // what the profile draws; other screens lie over it
+    Ref<ScrolledArea> page;                       // the profile without the screens that it opens
     Ref<Display> background;                      // the part of `page` that scrolls
 };

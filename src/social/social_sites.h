@@ -1,5 +1,6 @@
-// The web sites on which a user can have a page. A profile has a handle for each site: the user's name there.
-// The address of the page is usually the site's address, which is a setting, followed by the handle.
+// The web sites on which a user can have a page. For each site, a profile can contain a handle: the user's
+// name on that site. The address of the user's page is usually the address of the site, followed by the
+// handle. The addresses of the sites are in the settings.
 #pragma once
 
 #include "core/user_profile.h"
@@ -11,13 +12,13 @@ struct SocialSite {
     Text UserProfile::*handle;
     const char* icon;
     const char* setting;
-    // The part of the page's address between the site and the handle, such as "user/". Null if the handle is
-    // a sub-domain of the site.
+    // The part of the page's address between the site's address and the handle, such as "user/". Null if the
+    // handle comes before the site instead, as in "https://handle.example.com/".
     const char* path;
     int placeInEditor;
 
-    // Returns the address of the user's page. Empty if there is no handle, or if the handle would lead to
-    // another site.
+    // Returns the address of the user's page. Empty if the user has no handle for this site, or a handle such
+    // as "other.com/" that would lead to another site.
     Text addressOf(const UserProfile& profile) const;
     // Returns the label in front of the handle in the profile's editor, such as "YouTube.com/user/".
     Text label() const;

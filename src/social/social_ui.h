@@ -9,16 +9,16 @@ namespace SocialUI {
 // Returns the user's alias, or the user name if there is none.
 const Text& shownName(const User& user);
 
-// Makes a button of the Friends tab. The button's name is its label.
+// Makes a button for the Friends tab. The label is also the button's `name`.
 Ref<Button> actionButton(const Text& label, double width, double height, const Callback& onClick);
 
-// Makes the background of a screen that covers a whole tab of the hub: a picture of a desk. It catches all
-// clicks.
+// Makes the background of a screen that covers a whole tab of the hub: a picture of a desk. The background
+// catches all clicks, so that they don't reach the tab.
 Ref<Display> deskCover(double width, double height);
 
-// Make a square picture for a profile: the first function a silhouette, the second the player's own portrait,
-// or the silhouette if there is no portrait.
+// Makes a square picture of a silhouette, for profiles without a portrait.
 Ref<Display> silhouette(double side);
+// Makes a square picture of the player's portrait, or of the silhouette if the player has no portrait.
 Ref<Display> ownPicture(double side);
 
 } // namespace SocialUI

@@ -5,18 +5,19 @@
 #include "core/base_server.h"
 
 // Tells the player that the game has no connection to its server and can't go on. `lost` is the call that has
-// failed. If the server has refused that call and given a known reason, the player reads the reason instead.
+// failed. If the server has refused this call and named a text with the reason, the player reads that text
+// instead.
 void showNotConnected(BaseServer* lost = nullptr);
 
 // Sets the player's language, and stores it on this device for the next start. The texts have to be loaded
 // again afterwards.
 void chooseLanguage(const Text& languageID);
-// Sets the language when the game starts: the one that the web page around the game asks for, or else the one
-// that the player last chose on this device.
+// Sets the language when the game starts. The web page around the game can ask for a language. If it doesn't,
+// the game uses the language that the player last chose on this device.
 void restoreLanguage();
 
-// The server call that loads the list of languages into Language::LanguageDictionary, in place of the earlier
-// list.
+// The server call that loads the list of languages into Language::LanguageDictionary. The new list replaces
+// the old one.
 class SvrLanguageInit : public Repeatable<> {
 public:
     SvrLanguageInit() : Repeatable("init/languageInit.php", "checkLanguage") {}
@@ -27,7 +28,7 @@ private:
 };
 
 // The server call that loads the interface texts in the player's language. They replace all texts that were
-// loaded before, also those of the store and of the last story. If the call fails, the game can't go on,
+// loaded before, even those of the store and of the last story. If the call fails, the game can't go on,
 // because it would have no words to show.
 class SvrLoginLanguageTranslatedTextInit : public Repeatable<> {
 public:
@@ -47,8 +48,9 @@ class SvrStoreTranslatedTextInit : public Repeatable<> {
 public:
     SvrStoreTranslatedTextInit()
         : Repeatable("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
-        // Wait until all saves are answered. The server also sends the texts of the endings that the player
-        // has reached, and it must know the latest one by then.
+        // Wait until the server has answered all saves. Its answer to this call also has the texts of the
+        // endings that the player has reached. Without the wait, the text of the latest ending could be
+        // missing.
         waitsForSaves = true;
     }
 

@@ -11,8 +11,8 @@ constexpr const char* CLASS = "Data.LanguageTranslatedText";
 // The placeholders for the names of the played sleuth. In a text they look like this: "|lt;FIRSTNAME|gt;".
 constexpr std::string_view BEGIN = "|lt;", END = "|gt;", namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
 
-// Returns a name of the played sleuth, with "‹" in place of "<" and "|lt;". The player may have typed the
-// name, and these characters would begin a link or another placeholder when the finished text is read.
+// Returns a name of the played sleuth, with "‹" in place of "<" and "|lt;". The player may have typed these
+// characters. In a text, they would be taken for the beginning of a link or of another placeholder.
 std::string typedName(std::string_view placeholder) {
     Text name = UpperLayers::nameOfPlayedSleuth(placeholder);
     for (std::string_view code : {std::string_view("<"), BEGIN})

@@ -17,8 +17,8 @@ public:
     static void addTranslatedTextToCollections(const Ref<LanguageTranslatedText>& text);
 
     // Returns a text as the player reads it, with the names of the played sleuth in it. Returns `textID`
-    // itself if it doesn't begin with a number, and "MISSING TEXT" with the id if there is no such text. If
-    // the text has no words, or needs a name while no sleuth is in play, reports an error and returns an
+    // itself if it doesn't begin with a number. Returns "MISSING TEXT" and the id if there is no such text.
+    // If the text has no words, or needs a name while no sleuth is in play, reports an error and returns an
     // unset text.
     static Text getTextByID(const Text& textID);
     // The two steps of `getTextByID`: `storedText` returns the text as the server has sent it, and

@@ -68,15 +68,15 @@ void OutlineFont::setSize(double pixels) {
     FT_Set_Char_Size(face.get(), 0, std::lround(pixels * PIXEL), 0, 0);
 }
 
-// Loads a letter's outline. Light hinting moves its top and its bottom to whole rows of pixels, and doesn't
-// change its width.
+// Loads the outline of a letter. Light hinting moves the letter's top and bottom to whole rows of pixels, so
+// that they are sharp. It doesn't change the letter's width.
 void OutlineFont::load(unsigned index) {
     if (FT_Load_Glyph(face.get(), index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
         throw std::runtime_error("A font has an unreadable letter, number " + std::to_string(index) + ".");
 }
 
-// Returns the distance from the beginning of a letter to that of the next one, in units. It is the same at
-// any resolution.
+// Returns the distance from the beginning of a letter to the beginning of the next letter, in units. This
+// distance is the same at any resolution.
 double OutlineFont::advanceOf(unsigned index) const {
     FT_Fixed designed = 0;
     FT_Get_Advance(face.get(), index, FT_LOAD_NO_SCALE, &designed);
@@ -92,9 +92,9 @@ void OutlineFont::loadFitted(char32_t character) {
     squeezeIntoLine();
 }
 
-// Squeezes a letter that doesn't fit between the top and the bottom of its line, because the part outside
-// could be cut off. Only the parts above the capital letters and below the baseline change, such as accents
-// and commas.
+// Squeezes a letter that is too high or too low for its line into the line, because the part outside could be
+// cut off. Changes only what is higher than a capital letter, such as an accent, and what is below the
+// baseline, such as the tail of a comma.
 void OutlineFont::squeezeIntoLine() {
     FT_Outline& outline = face->glyph->outline;
     FT_BBox box = inkOf(outline);
@@ -127,9 +127,9 @@ const DrawnLetter& OutlineFont::letter(char32_t character, int width, int quarte
     return letter;
 }
 
-// Returns the pixels of the letter in its rectangle. The letter is moved by up to a quarter of a pixel to
-// where its vertical strokes fill whole pixels best. Otherwise the "l" of a word could be black, and the "i"
-// beside it grey.
+// Draws the letter, and returns the pixels of its rectangle. Moves the letter sideways by up to a quarter of
+// a pixel, so that its vertical strokes fill whole pixels as well as possible. Otherwise the "l" of a word
+// could be black, and the "i" beside it grey.
 OutlineFont::Pixels OutlineFont::sharpest(long left, long right, int columns) {
     FT_BBox box = inkOf(face->glyph->outline);
     long leftmost = left - box.xMin, rightmost = right - box.xMax;

@@ -1,9 +1,9 @@
-// OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures
-// of letters that come with the game. The game uses it for texts on screens where a unit isn't one pixel.
+// OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures of letters
+// that come with the game. The game itself uses it when a unit of the stage isn't exactly one pixel wide.
 //
-// Each letter has a rectangle, and a printed text consists of these rectangles side by side, without any
-// other spacing. A rectangle is a whole number of units wide, so the letter is stretched or narrowed a little
-// to fit. That makes words look more even than moving the letters would.
+// Each letter has a rectangle, and a printed text consists of these rectangles side by side, without gaps. A
+// rectangle is a whole number of units wide, and the letter is stretched or narrowed a little to fill it.
+// Words look more even this way than with unchanged letters and uneven gaps.
 #pragma once
 
 #include <memory>
@@ -35,8 +35,9 @@ public:
     int widthOf(char32_t character);
     bool has(char32_t character) const { return indexOf(character); }
 
-    // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle begins `quarters`
-    // quarters of a pixel to the right of the picture's left edge. The letter exists as long as this font.
+    // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle can begin between
+    // two pixels: `quarters` (0 to 3) says by how many quarters of a pixel it is moved to the right. The
+    // returned letter exists as long as this font.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:

@@ -4,18 +4,18 @@
 
 namespace {
 
-// A text is cut into strips of about this height, in units, and only the strips that are seen need pixels. A
-// strip has several lines, so that not every line is painted by itself.
+// The approximate height of a strip, in units. A text is cut into strips, and only the strips that the player
+// sees get pixels. Each strip has several lines, because it would be slow to paint every line by itself.
 constexpr int STRIP_HEIGHT = 160;
 // The lowest and the highest resolution in which a text is drawn, in pixels for each unit. Outside these
 // limits, the finished pixels are scaled.
 constexpr double LEAST = 0.25, MOST = 4;
-// A scaled text is drawn again before its old pixels are shown smaller than this part of their size, because
-// they would flicker.
+// The smallest scale at which the old pixels of a text are shown during a zoom. At a smaller scale they would
+// flicker, so the text is drawn again.
 constexpr double SMALL = 0.6;
 
-// Rounds a resolution up to the next of a few steps, each about 1.4 times the one before. So a text isn't
-// drawn again for every frame of a zoom.
+// Rounds a resolution up to the next step. Each step is about 1.4 times the one before. During a zoom, a text
+// is then drawn again only once for each step, and not for every frame.
 double stepAbove(double scale) { return std::exp2(std::ceil(std::log2(scale) * 2) / 2); }
 
 } // namespace
@@ -31,10 +31,10 @@ void PrintedText::build(const Ref<TextFont>& newFont, int newWidth, int newHeigh
     for (int top = 0; top < height; top += step) strips.push_back({top, std::min(step, height - top), {}});
 }
 
-// Chooses the resolution in which the text is drawn, and removes its old pixels if the resolution changes.
-// `seenThrough` is the matrix that leads from the text to the screen's pixels. If nothing scales the text, it
-// gets exactly the resolution of the screen. If something does, for example during a zoom, the old pixels are
-// kept as long as they are good enough.
+// Chooses the resolution in which the text is drawn, and removes the old pixels if the resolution changes.
+// `seenThrough` is the matrix that converts units of the text to pixels of the screen. If nothing scales the
+// text, it gets exactly the resolution of the screen. During a zoom, the old pixels are kept until they would
+// look blurred or flicker.
 void PrintedText::sharpenFor(const Matrix& seenThrough) const {
     auto withoutNoise = [](double scale) { return std::round(scale * 65536) / 65536; };
     double seen = withoutNoise(std::max(seenThrough.scaleX(), seenThrough.scaleY()));
@@ -49,8 +49,8 @@ void PrintedText::sharpenFor(const Matrix& seenThrough) const {
 
 void PrintedText::drawStrip(Strip& strip) const {
     int top = inPixels(strip.top), rows = inPixels(strip.top + strip.height) - top;
-    // Remove the pixels of lines that have been scrolled far away, because those of a long text would fill
-    // the memory of a phone.
+    // Remove the pixels of lines that have been scrolled far away, because the pixels of a long text would
+    // fill the memory of a phone.
     for (auto& other : strips)
         if (stage && std::abs(inPixels(other.top) - top) > 2 * stage->picture().height) other.pixels = {};
 

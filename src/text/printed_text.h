@@ -1,5 +1,5 @@
-// PrintedText is a display that shows letters, each at its place. TextFont::print creates it. The letters get
-// pixels only when they are first seen, at the resolution of the screen.
+// PrintedText is a display that shows the letters of a text. The print functions of TextFont create it. The
+// letters are drawn only when the player first sees them, in the resolution of the screen.
 #pragma once
 
 #include "platform/display.h"
@@ -15,7 +15,8 @@ public:
     // `letters` must be sorted by lines, from top to bottom.
     void build(const Ref<TextFont>& font, int width, int height, std::vector<PlacedLetter> letters);
 
-    // Returns the text as it is read on the screen. Each gap between words and each new line is one blank.
+    // Returns the text as the player reads it. There is one blank for each gap between two words, and for
+    // each line break.
     Text words() const;
 
 protected:

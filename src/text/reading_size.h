@@ -1,5 +1,5 @@
 // readingSize() returns the size of the letters for long texts of the story, and for the answers in a
-// conversation. They are larger if the player has chosen large text in the settings.
+// conversation. The letters are larger if the player has chosen large text in the settings.
 #pragma once
 
 #include "core/user_dellbrine_settings.h"

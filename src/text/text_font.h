@@ -1,9 +1,9 @@
 // TextFont is a font in one size and one colour. It measures, wraps and prints texts. TextLibrary
 // (text/text_library.h) returns the fonts of the game.
 //
-// All screens depend on these rules: A letter is as wide as its rectangle in the font's picture; only the
-// blank has a width of its own, from the font's description. All lines have the same height. A character that
-// the font doesn't have takes no room.
+// The layout of all screens depends on these rules, so don't change them: A letter is as wide as its picture.
+// Only the blank is an exception: its width is `xadvance` in the font's description. All lines have the same
+// height. A character that the font doesn't have takes no width.
 #pragma once
 
 #include "platform/display.h"
@@ -12,24 +12,25 @@
 
 struct LinkHandlers;
 
-// A letter in the description of a font: its rectangle in the picture `page`, and its place in a line of
-// text.
+// A letter in the description of a font: its rectangle in the picture `page`, and the numbers that place it
+// in a line of text.
 struct GlyphRecord {
     int id, x, y, width, height, xoffset, yoffset, xadvance, page;
 };
 
-// The letters of a font in one size. They are white, and fonts in all colours share them.
+// The pictures of a font's letters in one size. The letters are white. Each TextFont makes its own coloured
+// copies, so fonts in all colours can share these pictures.
 class FontPages : public Object {
 public:
     std::vector<Ref<Bitmap>> pages;
     int lineHeight = 0;
 
-    // The font file from which the pictures were drawn, and the size of its letters in units. Empty if there
-    // are only the pictures.
+    // The font file from which the pictures in `pages` were drawn, and the size of its letters in units.
+    // `outlineFile` is empty if there is no such file, or if the file can't be read.
     std::string outlineFile;
     double size = 0;
-    // Returns a font that draws the same letters at this resolution, or nullptr if there is no font file that
-    // can be read. The file is read when it is first needed.
+    // Returns an OutlineFont that draws the same letters in this resolution, or nullptr if there is no font
+    // file that can be read. Reads the font file when it is first needed.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -39,7 +40,8 @@ public:
 
 private:
     std::vector<GlyphRecord> records;
-    // For each character, its place in `records`, counted from 1. 0 if it has none.
+    // For each character, the position of its record in `records`, counted from 1. 0 if the font doesn't have
+    // the character.
     std::vector<uint16_t> places;
     std::string outlineBytes;
     std::map<double, OutlineFont> outlineFonts; // the key is the resolution, in pixels for each unit
@@ -47,8 +49,7 @@ private:
 
 class TextFont : public Object {
 public:
-    // Letters aren't printed if they are more than this number of units to the right of a text's beginning,
-    // or below it.
+    // Letters are printed only up to this distance, in units, from the left edge and the top of their text.
     static constexpr int LIMIT = 8191;
 
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,
@@ -77,18 +78,19 @@ public:
                        bool centreVertically = true, bool centreHorizontally = true);
 
     // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
-    // The text is wrapped if `wrapWidth` is set. `linkSize` is the size of the links, such as
-    // TextLibrary::NORMAL. If `crop` is set, prints only what lies in this rectangle, and returns the height
-    // of the whole text. Otherwise returns 0.
+    // Wraps the text if `wrapWidth` is set. `linkSize` is the size of the links, such as TextLibrary::NORMAL.
+    // If `crop` is set, prints only the part of the text in this rectangle, and returns the height of the
+    // whole text. Otherwise returns 0.
     //
-    // Printing doesn't make the linked people and things known to the player, because a text can be printed
-    // several times. A screen that opens a text of the story calls LuaScriptUtility::revealLinks for that.
+    // This function doesn't make the linked people and things known to the player, because screens may print
+    // the same text several times. Instead, a screen calls LuaScriptUtility::revealLinks once when the player
+    // opens a text of the story.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
-    // The part of a text that lies in a rectangle, the place where this part begins, and the height of the
-    // whole text.
+    // The part of a text that lies in a rectangle, the position at which this part begins, and the height of
+    // the whole text.
     struct Cropped {
         Text text = "";
         double x = 0, y = 0, height = 0;
@@ -104,7 +106,7 @@ public:
 private:
     Ref<FontPages> fontData;
     unsigned red = 0, green = 0, blue = 0, opacity = 255;
-    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // filled when a letter is first printed
+    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // each letter is added when it is first printed
 };
 
 // Returns the pieces of a text between the separators.

@@ -14,8 +14,8 @@
 #include "platform/text.h"
 
 // TextID is the id of an interface text. Many texts have one id on the production server and another on all
-// other servers. The right one is chosen each time a TextID is converted to a Text, so constants and tables
-// can contain TextIDs.
+// other servers. The right id is chosen only when a TextID is converted to a Text. So constants and tables
+// can contain TextIDs, although the server isn't known yet when the program starts.
 struct TextID {
     int production;
     int elsewhere = 0; // 0 if it is the same as `production`
@@ -25,8 +25,8 @@ struct TextID {
 };
 
 // Returns the id of a text that this game adds to those of the server. The id is calculated from the text's
-// name, so that two developers who add texts at the same time don't use the same one. It is higher than all
-// ids of servers and stories.
+// name, so that two developers who add texts at the same time don't use the same id. The id is higher than
+// all ids that servers and stories use for their own texts.
 consteval TextID newText(std::string_view name) {
     uint32_t mixed = 2166136261;
     for (char letter : name) mixed = (mixed ^ uint8_t(letter)) * 16777619;

@@ -9,21 +9,22 @@
 
 class TextLibrary {
 public:
-    // The sizes of the letters. From small to large, the order is SMALL, NORMAL, LARGE, XLARGE; the numbers
-    // don't follow it.
+    // The sizes of the letters. Their numbers aren't in order: from small to large, the sizes are SMALL,
+    // NORMAL, LARGE and XLARGE.
     static constexpr unsigned LARGE = 0, NORMAL = 1, SMALL = 2, XLARGE = 3;
     static constexpr const char* MAINFONT = "Roboto";
     static constexpr const char* SUBFONT = "Courier New";
 
-    // Reads the fonts from the packaged files, once. These files must be loaded already. Throws an Error that
-    // names the file if one is missing.
+    // Reads the fonts from the packaged files, which must be loaded before. If one of these files is missing,
+    // throws an Error with its name. Does nothing if the fonts have been read already.
     static void initFromLoaderUtility();
 
     // Returns a font. The opacity and the parts of the colour go from 0 to 255. The same arguments always
-    // give the same font. Empty if there is no such face.
+    // give the same font. Empty if there is no face with this name.
     static Ref<TextFont> request(const Text& face, unsigned size, unsigned red = 0, unsigned green = 0,
                                  unsigned blue = 0, unsigned opacity = 255);
-    // Returns a font for a colour written as 0xRRGGBB and an opacity from 0 to 1. NaN counts as 0.
+    // Returns a font for a colour written as 0xRRGGBB and an opacity from 0 to 1. If the colour or the
+    // opacity is NaN, it counts as 0.
     static Ref<TextFont> requestTextColour(const Text& face, unsigned size, double colour,
                                            double opacity = 1);
     // Returns the font for most texts: Roboto in the size NORMAL, black.

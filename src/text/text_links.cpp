@@ -14,14 +14,14 @@ struct FoundLink {
     size_t end; // position after the link; npos if the link is never closed
 };
 
-// Returns the position after the "</>" that begins at `at` and closes a link. Any other two characters are
-// accepted in place of the "/>".
+// Returns the position after the "</>" that closes a link. `at` is the position of its "<". The function
+// doesn't check the two characters after the "<", so they needn't be "/>".
 size_t behindClosing(std::string_view text, size_t at) {
     for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
     return at;
 }
 
-// Returns the link that begins at this place in the text. Empty if there is none.
+// Returns the link that begins at the position `at`. Empty if no link begins there.
 std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
     const size_t behindCode = text[at] == '<' ? endOfOpeningCode(text, at) : 0;
     if (!behindCode) return {};
@@ -32,7 +32,8 @@ std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
                      behindClosing(text, end)};
 }
 
-// Prints a text with links. Each link is a display of its own, for which the text leaves a gap.
+// Prints a text with links. Each link is a display of its own, so that the player can click it. The rest of
+// the text is printed with gaps for the links.
 class LinkPrinter {
 public:
     LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize,
@@ -69,8 +70,8 @@ private:
         y += font->lineHeight();
     }
 
-    // Adds a link at the current place. If its words run over several lines, each further line begins at the
-    // left edge of the text.
+    // Adds a link at the current position. If its words run over several lines, each further line begins at
+    // the left edge of the text.
     void addLink(const FoundLink& found) {
         const auto& [kind, id] = found.target;
         const auto ink = UpperLayers::linkColour(kind);
@@ -92,7 +93,7 @@ private:
     const LinkHandlers* handlers;
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
-    int x = 0, y = 0, widest = 0; // the current place, and the width of the longest line
+    int x = 0, y = 0, widest = 0; // the current position, and the width of the longest line
 };
 
 } // namespace
@@ -156,8 +157,8 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
         if (y < crop->y - lineHeight()) continue;
         const std::string_view line = lines[i];
         size_t at = 0;
-        // Cut off the end of a line, never its beginning. If the rectangle begins to the right of the text's
-        // left edge, the lines become empty.
+        // Cut off the part of the line to the right of the rectangle. A part to the left of it can't be cut
+        // off: if the rectangle doesn't begin at the left edge of the text, the whole line becomes empty.
         for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
             if (std::exchange(isFirst, false)) cropped.y = y;
             if (const size_t end = endOfLinkCode(line, at, isInLink))

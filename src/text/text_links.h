@@ -1,5 +1,5 @@
-// How texts mark their links: in "<12,1>John</>", the word John is a link to the entity with the id 12 and
-// the kind 1. TextFont::printWithTextEntities prints such texts.
+// How texts mark links to the people and things of a story: in "<12,1>John</>", the word John is a link to
+// the entity with the id 12 and the kind 1. TextFont::printWithTextEntities prints texts with links.
 #pragma once
 
 #include "text/text_font.h"
@@ -12,8 +12,9 @@ struct LinkTarget {
 std::vector<LinkTarget> linksIn(std::string_view text);
 
 // What happens when the player uses the links of a printed text. `hover` and `leave` replace the cursor and
-// the card that a link normally shows while the pointer is over it. Set all four, or none of them is used.
-// `click` never runs, because a click always opens the entity's window.
+// the card that a link normally shows while the pointer is over it. Set all four callbacks, because otherwise
+// all four are ignored. `click` must be set too, but never runs: a click always opens the window of the
+// linked person or thing.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };
@@ -22,7 +23,7 @@ struct LinkHandlers {
 // Otherwise returns 0.
 size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
-// Returns the position after a link's code if one begins at `from`, and otherwise 0. `isInLink` says which
-// code to look for: outside a link one such as "<12,1>", and inside a link the "</>" that closes it. The
-// function updates `isInLink` for the next call.
+// Returns the position after the code of a link if such a code begins at `from`, and otherwise 0. If
+// `isInLink` is false, looks for a code such as "<12,1>", which opens a link. If it is true, looks for the
+// "</>" that closes the link. Updates `isInLink` for the next call.
 size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink);

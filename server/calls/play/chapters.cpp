@@ -1,17 +1,19 @@
-// Answers the calls about the chapters of a play. Each chapter that the play has reached has a row, numbered
-// from 1. The row contains the next chapter and the states of the hooks only if the play has changed them.
-// Otherwise they come from the story, so that the author can still change them.
+// Answers the calls about the chapters of a play. Each chapter that the play has reached has a row in the
+// database. The row contains the next chapter and the scripts of the chapter's hooks only if the play has
+// changed them. Otherwise they come from the story, so that the author can still change them.
 #include "server/calls/play/play.h"
 
 namespace server {
 
 namespace {
 
-// The fields with the states of a chapter's hooks, in the order of the hooks' numbers.
+// The fields for the states of a chapter's hooks, in the order of the hooks' numbers. The state of a hook is
+// the id of the script that the hook runs.
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};
 
-// Returns a chapter's row for the game. What the play hasn't changed comes from the story.
+// Returns a chapter's row for the game. Takes a value from the story if the play hasn't changed it, or if the
+// author has removed the chapter or script that it names.
 Record completed(const Play& play, Record row) {
     const std::string chapterID = row["chapterID"];
     if (std::string& next = row["nextChapterID"]; next != "0" && !play.story.has(Kind::CHAPTER, next))
@@ -46,7 +48,7 @@ FormVariables saveAndAnswer(const Play& play, const Record& row) {
     return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
 }
 
-// Ends the chapter in which a play is, and returns a row for the next one. The caller has to save this row.
+// Ends a play's present chapter, and returns a row for the next chapter. The caller has to save this row.
 Record advanceTo(const Play& play, const std::string& chapterID) {
     const std::string now = timeNow();
     Rows earlier = play.all(CHAPTER_ROW);
@@ -66,7 +68,8 @@ FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
     // If the play is in this chapter already, return the chapter's row and change nothing: the game has
-    // missed the answer and asks again. But a chapter that names itself as the next one begins once more.
+    // missed the answer to its first request, and has sent the request again. But a chapter that names itself
+    // as the next chapter does begin again.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
@@ -75,8 +78,8 @@ FormVariables beginChapter(const Request& request) {
     return saveAndAnswer(play, row);
 }
 
-// Begins the first chapter of a play. Does nothing if the play has a chapter, because the game asks again
-// after a start that was interrupted.
+// Begins the first chapter of a play. Does nothing if the play has a chapter already: if the start of a play
+// was interrupted, the game sends this request again.
 FormVariables createChapterInstance(const Request& request) {
     const Play play(request);
     play.thing(Kind::CHAPTER, "chapterID");
@@ -88,7 +91,7 @@ FormVariables getCaseInstanceChapters(const Request& request) {
     return {{"caseInstanceChaptersArray", jsonOf(chaptersOf(Play(request)))}};
 }
 
-// Saves which chapter comes next. The play stays in its present chapter.
+// Saves which chapter comes next, but doesn't begin it.
 FormVariables nextChapterInstanceUpdate(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
@@ -116,9 +119,9 @@ constexpr Operation operations[] = {
 } // namespace
 
 void addChapters(const Play& play, Sections& document) {
-    // The game asks for the first chapter only when a play starts. If a play has started and still has no
-    // chapter, the author has added the story's first chapters since then, or removed all that the play had
-    // reached. So begin the first one here.
+    // Begin the first chapter if the play has started but has no chapter. This happens if the author has
+    // added chapters to the story since the play started, or has removed all chapters that the play had
+    // reached. The game won't ask for the first chapter then, because it does so only when a play starts.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
         saveAndAnswer(play, advanceTo(play, chapters.front().at("charpterID")));

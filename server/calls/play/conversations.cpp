@@ -1,4 +1,4 @@
-// Answers the calls about conversations in a play. They save how much each person likes the party (the
+// Answers the calls about conversations in a play. These calls save how much each person likes the party (the
 // rapport), and which questions the player has asked. A call names one sleuth, but what it saves counts for
 // the whole party.
 #include "server/calls/play/play.h"
@@ -9,8 +9,9 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// The lists for the two kinds of conversation in the story's document, small talk and topics. For each kind
-// there is a list of what people say, and one of the responses from which the player can choose.
+// The lists of conversations in the story's document. There are two kinds of conversations: small talk and
+// topics. Each kind has a list of what people say (`lines`), and a list of responses from which the player
+// can choose (`responses`). `lineID` and `questionID` are fields in these lists.
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

@@ -6,7 +6,7 @@ namespace server {
 
 namespace {
 
-// Returns the lines of the journal or of the player's notes, the oldest first. Leaves out those about things
+// Returns the lines of the journal or of the player's notes, the oldest first. Leaves out lines about things
 // that the author has removed from the story.
 Rows linesOf(const Play& play, const char* kind) {
     Rows rows = play.all(kind);
@@ -22,7 +22,8 @@ Rows journalOf(const Play& play) {
     return lines;
 }
 
-// Returns a new line that says which sleuth has written it, and about which thing.
+// Returns a new line for the journal or the notes, with the sleuth who writes it and the thing that it is
+// about.
 Record newLine(const Play& play) {
     const int entityType = play.number("entityType");
     return {{"caseInstanceID", play.id},
@@ -45,7 +46,7 @@ FormVariables saveAndAnswer(const Play& play, Record note) {
     note["playerText"] = play.request["playerText"];
     note["lastEdited"] = timeNow();
     play.save(PLAYER_NOTE, note["playerNoteID"], note);
-    // In this answer, the id of the play has another name.
+    // Rename the field with the play's id, because the game expects a name in small letters in this answer.
     note.erase("caseInstanceID");
     note["caseinstanceid"] = play.id;
     return {{"playerNotesArray", jsonTextsOf({note})}};

@@ -8,9 +8,8 @@ namespace {
 
 using enum FieldType;
 
-// Each list has the fields of one kind of thing. A field has up to four names: in the story's document, in a
-// request that saves the thing, in the answer to that, and in the answer to a call that makes the thing known
-// or unknown.
+// Each list has the fields of one kind of thing. A field has a type and four names, which `Field` in kinds.h
+// explains.
 constexpr Field person[] = {
     {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
     {id, "personID", "personID", "personid", "personID"},

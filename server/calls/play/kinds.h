@@ -14,18 +14,19 @@ enum class FieldType {
     id,   // the thing's id
     text,
     number,
-    known, // whether the player knows the thing; the calls to lock and unlock it change this
-    // The next three are the ids of a script, a place and a look. If the author has removed what they name,
-    // the value from the story's start is used.
+    known, // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
+    // The next three contain the id of a script, a place or a look. If the author has removed what the id
+    // names, the server uses the value that a new play has.
     state,
     location,
     look,
     dateFound, // when the thing became known; set by the server
 };
 
-// A field of a row, with its names in the document, in a request that saves the thing, in the answer to that
-// (the echo), and in the answer to a lock or unlock. A name is null where the field is missing. The database
-// uses the names of the document.
+// A field of a row. Its name depends on the message: `document` is the name in the story's document,
+// `request` in a request that saves the row, `echo` in the answer to this request, and `unlock` in the answer
+// to a call that locks or unlocks the thing. A name is null if the message doesn't have the field. The
+// database uses the names of `document`.
 struct Field {
     FieldType type;
     const char *document, *request, *echo, *unlock;
@@ -41,12 +42,12 @@ struct RowKind {
     const Field& field(FieldType type) const;
 };
 
-// Returns the description of the rows for a type of thing. Null if things of this type have no rows. Topics
-// have the same rows as items.
+// Returns the description of the rows for a kind of thing, such as `Kind::PERSON`. Null if there are no rows
+// for this kind. Topics have the same rows as items.
 const RowKind* rowKindOf(int entityType);
 extern const std::span<const RowKind> rowKinds;
-// Describes the state rows, which have the current look of a thing. For doors, spots, neighbourhoods and
-// clues they also say which script runs next. Other things have that in their own rows.
+// Describes the state rows. A state row has the present look of a thing. For a door, spot, neighbourhood or
+// clue, it also says which script runs next. Other things have this script in their own rows.
 extern const RowKind stateRows;
 
 } // namespace server

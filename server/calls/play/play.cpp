@@ -54,8 +54,8 @@ bool hasStarted(Database& database, const std::string& playID) {
 
 namespace {
 
-// Returns the whole story, together with everything that has happened in one play of it. The function has the
-// name by which the game asks for it.
+// Returns the whole story, together with everything that has happened in one play of it. This function has
+// the same odd name as the call that it answers.
 FormVariables Hd4sLq2ZcY(const Request& request) {
     const Play play(request);
     play.sleuthRow("sleuthInstanceID");
@@ -63,8 +63,8 @@ FormVariables Hd4sLq2ZcY(const Request& request) {
     Sections document = play.story.sectionsFor(play.caseID, languageID);
     for (auto add : {addThings, addChapters, addJournalAndNotes, addConversations}) add(play, document);
 
-    // Add all texts that the game needs outside of the story. If the player changes the language during a
-    // play, the game gets them only from here.
+    // Add the texts of the interface and of the server's tables too. If the player changes the language
+    // during a play, the game downloads only this document again.
     Rows& words = document["GameTranslatedText"];
     for (const Record& texts : {interfaceTexts(languageID), request.tables.texts(languageID)})
         for (const auto& [id, text] : texts) words.push_back({{"textID", id}, {"translatedText", text}});

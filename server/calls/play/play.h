@@ -1,7 +1,7 @@
-// Stores what happens in a play, and adds it to the story when the game downloads both. For each person,
-// place or other thing of the story, the game gets a row with its present values. The story has the values
-// with which the row begins, and the database only those that the play has changed. So the author can go on
-// writing: new things also appear in old plays, and removed things disappear.
+// Stores what happens in a play, and adds it to the story that the game downloads. Each person, place or
+// other thing of the story has a row with its present values, such as where a person is. At the start of a
+// play, all values come from the story. The database stores only the values that have changed since then. So
+// the author can still edit the story: new things also appear in old plays, and removed things disappear.
 #pragma once
 
 #include "server/calls/plays.h"
@@ -18,12 +18,12 @@ constexpr const char* ALL_OF_A_PLAY[] = {SAVED_ROW, CHAPTER_ROW,    JOURNAL_LINE
 class Play {
 public:
     explicit Play(const Request& request, std::string_view variable = "caseInstanceID");
-    // Returns the play to which a sleuth's row belongs, for calls that name only this row.
+    // Returns the play to which a sleuth's row belongs, for calls that name only the row and not the play.
     static Play ofSleuthRow(const Request& request, std::string_view variable);
 
-    // Return the value of a variable, and throw `Refused` if it can't be right. `thing` returns the id of a
-    // thing in the story, `sleuthRow` the number of the row of one of the play's sleuths, and `number` a
-    // whole number of 32 bits.
+    // Return a variable of the request, and throw `Refused` if its value is wrong. For `thing`, the value
+    // must be the id of a thing in the story. For `sleuthRow`, it must be the number of the row of one of the
+    // play's sleuths, and for `number` a whole number of 32 bits.
     std::string thing(int kind, std::string_view variable) const;
     std::string sleuthRow(std::string_view variable) const;
     int number(std::string_view variable) const;
@@ -45,10 +45,11 @@ private:
     Play(const Request& request, const Record& record);
 };
 
-// Returns whether a saved state can still be used: it is "0", or the story has the script that it names.
+// Returns whether `state` is "0" or the id of a script that the story still has. The author may have removed
+// the script after the play saved its id.
 bool isValidState(const Content& story, const std::string& state);
 
-// Add what has happened in a play to the story's document. Each function adds the lists for one subject.
+// Add what has happened in a play to the document that the game downloads.
 void addThings(const Play& play, Sections& document);
 void addChapters(const Play& play, Sections& document);
 void addJournalAndNotes(const Play& play, Sections& document);

@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-// The kinds of things that can have a state row (`stateRows`), which has their current look. For some of them
-// it also says which script runs next.
+// The kinds of things that can have a state row (`stateRows`). This row has the current look of the thing.
+// For some kinds, it also says which script of the thing runs next.
 constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
                                    Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
@@ -18,7 +18,7 @@ const Rows& startsOf(const Play& play, const RowKind& kind) {
     return rowsOf(play.story.startRows, kind.section);
 }
 
-// Returns the key under which the changes to a row are stored.
+// Returns the key under which the database stores the changes to a row.
 std::string keyOf(const RowKind& kind, const Record& row) {
     std::string key = kind.section + (" " + row.at(kind.field(FieldType::id).document));
     return &kind == &stateRows ? key + " of kind " + row.at("entityType") : key;
@@ -30,9 +30,9 @@ bool stillExists(const Content& story, FieldType type, const std::string& value)
     return value == "0" || story.has(type == FieldType::look ? Kind::LOOK : Kind::LOCATION, value);
 }
 
-// Returns the row of a thing in a play: `start`, with the changes that the play has saved. If the author has
-// removed the location where a thing was, the thing is back at its place from the story's start. If it had
-// none, it is at the story's starting location. Sleuths whose location is gone are moved there as well.
+// Returns the present row of a thing: `start`, with the changes that the play has saved. Ignores a saved
+// script, look or location that the author has removed from the story since, and keeps the value of `start`.
+// If `start` has no location either, the thing moves to the location where the story begins.
 Record withSavedChanges(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;
@@ -48,7 +48,7 @@ Record withSavedChanges(const Play& play, const RowKind& kind, Record start, con
     return start;
 }
 
-// The row of a thing in a play. The keys for reading and changing its fields are their names in the document.
+// The row of a thing in a play. The keys for `operator[]` and `set` are the names in `Field::document`.
 class Row {
 public:
     Row(const Play& play, const RowKind& kind, const Record& start)
@@ -66,8 +66,8 @@ public:
 
     const std::string& operator[](const char* key) const { return values.at(key); }
     void set(const char* key, const std::string& value) {
-        // Don't save a value that the play has never changed, so that it still follows the story when the
-        // author changes it.
+        // Don't save a value that the play has never changed. Otherwise the play would keep the old value
+        // when the author changes the story.
         if (value != values.at(key) || saved.contains(key)) saved[key] = values[key] = value;
     }
     void setKnown(bool isKnown) { set(knownKey(), isKnown ? "1" : "0"); }
@@ -82,15 +82,15 @@ public:
         }
     }
     void save() {
-        // Save the time when the thing became known. Things that are known from the start get no time.
+        // Save the time when the player found the thing, unless the player knew it from the start.
         for (const Field& field : kind.fields)
             if (field.type == FieldType::dateFound && isKnown() && saved.contains(knownKey()) &&
                 !saved.contains(field.document))
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // In a state row, also save to which thing it belongs, because the story may have no row at the start
-        // that says this.
+        // In a state row, also save to which thing it belongs. Other rows get this from the story, but the
+        // story may have no state row for the thing.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
@@ -236,8 +236,8 @@ void addThings(const Play& play, Sections& document) {
     };
     for (const RowKind& kind : rowKinds) add(kind);
     add(stateRows);
-    // Add the state rows that the story doesn't have at the start. They are for things that have changed
-    // their look.
+    // Also add the saved state rows of things for which the story has no state row. The play saved these rows
+    // when the things changed their look.
     for (const auto& [key, saved] : saves)
         if (key.starts_with(stateRows.section) &&
             play.story.has(std::stoi(saved.at("entityType")), saved.at("entityID")))

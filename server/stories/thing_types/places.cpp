@@ -46,8 +46,8 @@ bool holds(const Outline& outline, Point point) {
     return isInside;
 }
 
-// The list into which the corners of an outline go, and the keys of its rows. Both depend on the type of the
-// thing.
+// Where the corners of an outline are stored: `section` is the list, and the other fields are the keys of its
+// rows. All of these depend on the type of the thing.
 struct OutlineKeys {
     const char *section, *owner, *id = "regionID", *group = "groupingHover", *x = "x", *y = "y";
 };
@@ -167,8 +167,8 @@ std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
     return "0";
 }
 
-// Returns the fields of a location's row that are for entrances. These are locations that lead to another
-// map, and they are drawn as a box or as an icon.
+// Returns the fields of a location's row that only matter for entrances. An entrance is a location that leads
+// to another map. The game draws it as a box or as an icon.
 Record entranceOf(Manuscript& story, const Thing& location) {
     const auto size =
         location["size"] ? location["size"].numbers(2, "{ width, height }") : std::vector{48.0, 48.0};
@@ -226,8 +226,8 @@ void readLocation(Manuscript& story, const Thing& location) {
     // that the play has begun.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // Unless the author says otherwise, make a location known from the start if it isn't hidden. Only hidden
-    // locations can become known during a play.
+    // If the author hasn't written `known`, make the location known from the start, unless it is hidden. Only
+    // hidden locations can become known during a play.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

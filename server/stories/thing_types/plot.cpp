@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-// Returns the number of a thing among those of its type, counted from 1, and the thing that follows it. For
-// the last one, this is null.
+// Returns the position of a thing among all things of its type, counted from 1, and the next thing of this
+// type, or null after the last one.
 std::pair<int, const Thing*> numberAndNext(const Manuscript& story, const Thing& thing) {
     const auto all = story.all(thing.type->word);
     const size_t number = size_t(std::find(all.begin(), all.end(), &thing) - all.begin()) + 1;
@@ -41,8 +41,8 @@ constexpr int ALSO_KNOWN = 1000;
 int knownOf(const Entry& change) { return change["known"].yes(true); }
 int hiddenOf(const Entry& change) { return change["hidden"].yes(); }
 
-// What a chapter can change of each type of thing. The game gets the new state as one number, which `stateOf`
-// returns.
+// What a chapter can change about things of each type. `keys` are the words with which the author describes
+// the change, and `stateOf` returns the thing's new state as the game's number for it.
 constexpr struct {
     std::string_view word, keys;
     int (*stateOf)(const Entry& change) = nullptr;
@@ -73,8 +73,8 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // The game always moves a person or an item to the place in this row. If the change has neither `at` nor
-    // `status`, that is the place where the thing was when the story began.
+    // The game always moves a person or an item to the location in this row. If the change has neither `at`
+    // nor `status`, take the location where the thing was when the story began.
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
@@ -170,8 +170,8 @@ void readQuestion(Manuscript& story, const Thing& question) {
                                               {"answerOrder", digitsOf(++order)}});
 }
 
-// Returns the row of a reward. Players keep their rewards when the story is over, so the ids of the texts
-// must stay the same too.
+// Returns the row of a reward. Its texts have ids that never change, because players keep the reward when the
+// story is over.
 Record rewardOf(Manuscript& story, const Thing& reward) {
     return {{"furnishingid", reward.id},
             {"furnishingNameID", story.keptID("text", "reward/" + reward.name)},
@@ -248,7 +248,8 @@ void readChase(Manuscript& story, const Thing& chase) {
                   {"descriptionID", story.descriptionOf(chase.entry)}};
     for (const Entry& space : spaces) {
         const std::string& id = spaceIDs[space.first().text()];
-        // Give the space no place of its own, because the game always shows where the sleuth is.
+        // Leave out the place of the space, because the game doesn't use it: during a chase, the game shows
+        // the map on which the sleuth is.
         story.add("Spaces", {{"spaceID", id},
                              {"courseID", row["courseID"]},
                              {"locationID", "0"},

@@ -75,8 +75,8 @@ public:
     }
 
 private:
-    // The responses that a line offers. In the game each line has its own responses, so a line that offers
-    // those of another one gets copies of them.
+    // The responses that a line offers. In the game each line has its own responses. So if a line offers the
+    // responses of another line, it gets copies of them.
     struct Offer {
         const Spelling& spelling;
         std::string lineID;
@@ -161,8 +161,8 @@ private:
                               std::string(speech.isResponse ? "YOU" : "ADA") + " (" + inside + "): ...");
     }
 
-    // Makes a remark on a heading such as "### about Tilda Bell". Players can only begin a scene that has one
-    // # in its heading.
+    // Makes a remark on a heading such as "## about Tilda Bell", which probably has too many #. Players can
+    // begin only scenes with a single # in the heading.
     void remarkOnHeading(const Scene& heading) {
         const size_t name = heading.name.find_first_not_of("# ");
         if (heading.opens || name == heading.name.npos || (name == 0 && !heading.name.starts_with("about ")))
@@ -237,8 +237,8 @@ private:
             });
     }
 
-    // Returns the id by which a play remembers that the player has chosen a response. Small talk and talk
-    // about a topic use the same ids.
+    // Returns the id by which a play remembers that the player has chosen a response. Responses to the same
+    // person get the same id if they have the same `name`, both in small talk and in talk about a topic.
     std::string questionID(const std::string& name) {
         const std::string id = story.keptID("asked", person.name + "/" + name);
         story.story.content.things.insert({spellingOf(*scene).kind, id});

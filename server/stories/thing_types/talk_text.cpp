@@ -30,8 +30,8 @@ void addDirections(Speech& speech, std::string_view directions) {
         if (!direction.empty()) speech.directions.push_back(std::move(direction));
 }
 
-// Returns the speech that begins in this line, as in "ADA (worried; rapport +1): Our bell is gone." Returns
-// nothing if no speech begins here.
+// Returns the speech that begins in this line, such as "ADA (worried; rapport +1): Our bell is gone." Returns
+// nothing if the line doesn't begin with a speaker.
 std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
     const size_t end = line.find_first_of("([:");
     const std::string_view label = trimmed(line.substr(0, end));
@@ -66,7 +66,8 @@ public:
             if (!path.empty()) path.back()->words += "\n";
             return;
         }
-        // Look for the line after the heading of its scene, because other scenes can have the same line.
+        // `where` finds this line's number if a message to the author needs it. The search begins at the
+        // heading of the scene, because earlier scenes can contain the same words.
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {
@@ -103,8 +104,9 @@ private:
         path.clear();
     }
 
-    // Puts a speech under the one that it answers. A response answers the nearest line above it that is
-    // indented less. A line answers the nearest response above it that isn't indented more.
+    // Adds a speech to the replies of the speech that it answers. A response of the sleuth answers the
+    // nearest line above it that is indented less. A line of the person answers the nearest response above it
+    // that is indented less or just as far.
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {
@@ -122,7 +124,7 @@ private:
     }
 
     Entry talk;
-    std::vector<Speech*> path; // the speeches that lead from the scene's first line to the latest one
+    std::vector<Speech*> path; // the scene's first line, a reply to it, and so on, up to the latest speech
 };
 
 } // namespace

@@ -18,18 +18,18 @@ struct Speech {
     bool isResponse = false; // true for a response of the sleuth, false for a line of the person
     std::string words, script;
     std::vector<std::string> directions;
-    // The responses to a line, or the lines that answer a response.
+    // The replies to this speech: responses if it is a line, and lines if it is a response.
     std::vector<Speech> replies;
 };
 
 struct Scene {
     Entry where;
     std::string name; // the heading without its #
-    // Whether a conversation can begin with this scene. The heading then has one #. With two, the scene can
+    // True if players can begin a conversation with this scene: its heading has one #. A scene with ## can
     // only be reached from another scene or from a script.
     bool opens = true;
-    std::string about;         // the name of the thing that it is about; empty in small talk
-    std::vector<Speech> lines; // the line with which it begins; there is exactly one
+    std::string about;         // the name of the thing that the scene is about; empty in small talk
+    std::vector<Speech> lines; // only the first line; all others follow in its `replies`
 };
 
 // Returns the scenes of a conversation. Throws a `Mistake` if the author has to correct something.

@@ -1,4 +1,4 @@
-// The user's plays, as the last catalogue listed them: which story each belongs to, and how it ended.
+// The user's plays, as the catalogue lists them: which story each play belongs to, and how it ended.
 #pragma once
 
 #include "case/model/case.h"
@@ -20,7 +20,7 @@ public:
     static Progress progressIn(const Case& story);
 
     // filterLibrary() sorts the player's stories into these registries, one for each filter of the library. A
-    // story that is in progress can be completed as well.
+    // story can be both in progress and completed.
     using Stories = Registry<Case, Repeated::firstKept>;
     static inline OfSession<Stories> notStartedArray, inProgressArray, completedArray;
     static void filterLibrary(const std::vector<Ref<Case>>& stories);

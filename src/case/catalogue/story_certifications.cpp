@@ -8,8 +8,8 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // Which clients (programs that the server knows) may show a story with each rating: the client named
-    // here, and all with higher numbers. Only CLIENT_TARNWICK may show ratings that aren't listed.
+    // The lowest client number that may show stories with each rating. Clients are the programs that the
+    // server knows (core/global.h). Ratings that aren't listed are only for CLIENT_TARNWICK.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

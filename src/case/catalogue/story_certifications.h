@@ -1,5 +1,5 @@
-// How stories are rated. A story's certification gives it categories and descriptors from the systems in
-// case/catalogue/ratings_system.h. It applies to all revisions of the story. A story without a current
+// How stories are rated. A certification gives a story categories and descriptors from the systems in
+// case/catalogue/ratings_system.h, and applies to all revisions of the story. A story without a current
 // certification is not rated.
 #pragma once
 
@@ -16,7 +16,7 @@ public:
 
     static inline OfSession<Registry<StoryCertifications>> storyCertificationDict;
     static void setStoryCertification(const Ref<StoryCertifications>& certification);
-    // Returns the current certification of a story, or an empty reference.
+    // Returns the current certification of a story, or an empty reference if the story is not rated.
     static Ref<StoryCertifications> getStoryCertificationByCaseID(const Text& sourceCaseID) {
         return storyCertificationDict.named(sourceCaseID);
     }

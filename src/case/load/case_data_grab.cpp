@@ -98,7 +98,7 @@ constexpr DocumentSection orderedSections[] = {
     {"Emotions", TextIDs::EmotionsLoading, readEmotions},
 };
 
-// Returns the id as a whole number, as the server expects it in this call. 0 if it isn't a number.
+// Returns an id as a whole number, which the server expects in this call, or 0 if the id isn't a number.
 int wholeNumberOf(const Text& id) {
     const double number = numberOf(id);
     return std::abs(number) <= INT32_MAX ? int(number) : 0;
@@ -122,7 +122,8 @@ void SvrCaseDataGrab::build(const CurrentCase& story) {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// Loads the media list as well: without it, scripts that name a sound or a picture wouldn't run.
+// After the story, also loads the list of its pictures and sounds. Without this list, scripts that name a
+// picture or a sound wouldn't run.
 void SvrCaseDataGrab::allRead() {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
     AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);

@@ -7,8 +7,8 @@ class CurrentCase;
 
 extern const std::span<const DocumentSection> caseSections;
 
-// The call that downloads a story. It calls back when the story's media list is loaded as well, and fails
-// without that list.
+// The call that downloads a story, and then the list of the story's pictures and sounds. The callback runs
+// when both are loaded. If one of them can't be loaded, `whenLost` runs instead.
 class SvrCaseDataGrab : public DocumentGrab {
 public:
     SvrCaseDataGrab();

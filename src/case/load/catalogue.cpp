@@ -23,8 +23,8 @@ namespace {
 
 // --- stories ---
 
-// Stores a time as 14 digits, so that lists can sort stories by it. If the time is missing, stores a day in
-// 1980.
+// Stores a time as 14 digits, so that lists can sort stories by it. A missing time becomes a day in 1980, and
+// so counts as very old.
 void asListTime(const Json& value, Text& field) { field = UtilityFunctions::convertTimeString(value.text()); }
 
 constexpr Column<Case> caseColumns[] = {
@@ -89,7 +89,7 @@ std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
 
 void readCases(const Json& cases) {
     Case::clearCollections();
-    if (!cases.isObject()) return; // if there are no stories, the server sends a text here
+    if (!cases.isObject()) return; // without stories, the server sends a text instead of an object
     auto authors = authorsOf(cases["authorNameArray"]);
     for (const Json& row : cases["casesArray"]) {
         auto story = recordOf(row, caseColumns);
@@ -253,7 +253,7 @@ constexpr Column<CasePermissions> permissionColumns[] = {
     {"setDataID", &CasePermissions::dataID},
     {"setPermissionLevelID", &CasePermissions::permissionLevelID},
 };
-// Reads the user's rights. This section is a text, which contains the rows as JSON.
+// Reads the user's rights. Unlike the other sections, this one is a text that contains JSON.
 void readPermissions(const Json& text) { readCasePermissions(Json::parse(text.text())); }
 
 constexpr Column<CaseLibraryInfo> playColumns[] = {

@@ -8,5 +8,6 @@
 // The sections in the order in which they are read, because later ones need the records of earlier ones.
 extern const std::span<const DocumentSection> catalogueSections;
 
-// Reads the user's rights. The server also sends them alone, for example after a payment.
+// Reads the user's rights, such as the right to play a story that was paid for. They are in the catalogue,
+// and `SvrCasePermissionsInit` loads them without the rest of it.
 void readCasePermissions(const Json& rows);

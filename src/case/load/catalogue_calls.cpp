@@ -20,7 +20,8 @@ Variables SvrStoreDataGrab::variables() const {
             {"clientVersion", Global::currentGameClient}};
 }
 
-// Returns the sections of the catalogue, without the first one (the time periods) if `loadAll` is false.
+// Returns the sections of the catalogue. If `loadAll` is false, leaves out the first section, the time
+// periods, because the game already has them.
 std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
     return catalogueSections.subspan(loadAll ? 0 : 1);
 }
@@ -38,8 +39,8 @@ void SvrCasePermissionsInit::takeRows(Answer& answer) {
     try {
         if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
     } catch (const Error&) {
-        // Keep the rights that were known before. Without them, the store would offer a story again that the
-        // user has just paid for.
+        // Keep the rights that the game already has. Without them, the store would again offer a story that
+        // the user has just paid for.
     }
 }
 

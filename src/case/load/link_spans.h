@@ -1,5 +1,5 @@
-// The links in the texts of one section, such as "Events". The server sends them as a separate list. Each row
-// has the id of the link's owner: the record with the text.
+// The links in the texts of one section of a story, such as "Events". The server sends them as a list beside
+// the records of the section. Each link has the id of its owner: the record whose text contains the link.
 //
 //     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
 //     spans.link(*event, event->eventId, event->descriptionID);
@@ -10,16 +10,16 @@
 
 class LinkSpans {
 public:
-    // Groups the rows by their owner's id, which is in the column `ownerKey`. Create one object for each
-    // section, because a large story has tens of thousands of links.
+    // Groups the links by the ids of their owners, which are in the column `ownerKey`. Create only one object
+    // for each section: a large story has tens of thousands of links, and this goes through all of them.
     LinkSpans(const Json& rows, const char* ownerKey);
 
     // Returns the rows with the links of this owner, in the order in which the server has sent them.
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Adds the links of `owner` to a record, and builds the record's texts from the text with the id
-    // `textID`.
+    // Adds the links of `owner` to a record. Then builds the record's description, with and without links,
+    // from the text with the id `textID`.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:

@@ -13,8 +13,8 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Read a value as true unless it is 0. A missing value is true, too. Only the first function reads an empty
-// text as false.
+// Read 0 as false, and a missing value as true. An empty text is false for `unlessZero`, and true for
+// `unlessTextZero`.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 
@@ -76,7 +76,7 @@ constexpr Column<Location> locationColumns[] = {
     {"y", &Location::y},
     {"sharedlocationID", &Location::sharedLocationID},
 };
-// More columns in the rows of locations, for those that lead into another map.
+// More columns in the rows of locations. Only locations that lead into another map use them.
 constexpr Column<NestedLocation> nestedLocationColumns[] = {
     {"locationID", &NestedLocation::locationID},
     {"nestedBorder", &NestedLocation::borderThickness},
@@ -141,7 +141,8 @@ constexpr Column<LocationTypes> typeColumns[] = {
     {"graphicPath", &LocationTypes::graphicPath},
 };
 
-// The names of the columns for corners, which differ between the four kinds of outlines.
+// The names of the columns for the corners of an outline. They differ between neighbourhoods, rooms, doors
+// and hover areas.
 struct CornerKeys {
     const char *owner, *id = "regionID", *x = "x", *y = "y";
 };
@@ -155,13 +156,13 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// Raises the limit for the length of texts on hover cards, if the description of this place is longer.
+// Raises the number of characters that hover cards show, if the description of `place` is longer.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
-// Adds a map to a story that has none. No location is on this map, so the start of the play ends with a
-// message that tells the player the reason.
+// Adds a map to a story that has none. No location is on this map, so the game can't start a play. It tells
+// the player the reason, and goes back to the store.
 void addStandInMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";
@@ -193,7 +194,7 @@ void sections::readNeighbourhoods(const Json& section) {
     }
 }
 
-// Reads the locations. `NestedLocation`s from earlier downloads stay, unless a new one has the same id.
+// Reads the locations. Keeps each `NestedLocation` from earlier downloads, unless a new one has the same id.
 void sections::readLocations(const Json& section) {
     Location::locationDictionary.clear();
     const LinkSpans spans(section["locationTextEntities"], "locationID");

@@ -1,6 +1,6 @@
-// The functions that read the sections of a story's document, grouped by the file that defines them. They
-// replace the records from the last download, unless a comment there says something else. A section that is a
-// text, null or missing has no rows.
+// The functions that read the sections of a story's document, grouped by the file that defines them. Each
+// function replaces the records from the last download, unless the comment at its definition says something
+// else. If a section is a text, null or missing, it has no rows.
 #pragma once
 
 #include "core/json.h"

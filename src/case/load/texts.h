@@ -9,7 +9,7 @@ inline constexpr TextID PortraitPacksLoading{32301, 372235};
 inline constexpr TextID UserProfilePacksLoading{32302, 372236};
 inline constexpr TextID LoadingTheme{37001, 372264};
 
-// Shown while the store loads
+// Shown while the catalogue is loaded.
 inline constexpr TextID TimePeriodsLoading{36993, 372022};
 inline constexpr TextID GendersLoading{36994, 372023};
 inline constexpr TextID ProfessionsLoading{36995, 372024};
@@ -30,7 +30,7 @@ inline constexpr TextID CaseTagsLoading{30028, 372041};
 inline constexpr TextID GameCurrenciesLoading{30029, 372042};
 inline constexpr TextID SubscriptionsLoading{30030, 372043};
 
-// Shown while a case loads
+// Shown while a story is loaded.
 inline constexpr TextID LanguageTranslatedText{32195, 372129};
 inline constexpr TextID SolveDataLoading{32197, 372131};
 inline constexpr TextID ScriptFlagsLoading{32198, 372132};
@@ -74,12 +74,13 @@ inline constexpr TextID LocationTypesLoading{32245, 372179};
 inline constexpr TextID JournalEntriesLoading{32246, 372180};
 inline constexpr TextID InGameHelpLoading{32247, 372181};
 
-// Also shown while the store loads
+// Also shown while the catalogue is loaded.
 inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// Also shown while a case loads. This game adds these texts, because other servers don't have them.
+// Also shown while a story is loaded. The game brings these texts itself, because only its built-in server
+// has them.
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");

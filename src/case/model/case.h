@@ -1,7 +1,7 @@
-// One revision of a story, with what the catalogue says about it. A story can have several: the base story,
-// which its author works on, and the revisions published from it. Each has an `ID` of its own, which plays
-// refer to. All revisions of a story share one `sourceCaseID`, which stands for the whole story in lists,
-// rights, carts and gifts.
+// One revision of a story, as the catalogue describes it. A story can have several revisions: the base story,
+// which its author works on, and those that were published from it. Each revision has its own `ID`, which
+// plays refer to. All revisions of a story share one `sourceCaseID`, which stands for the whole story in
+// lists, rights, carts and gifts.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -22,7 +22,8 @@ public:
     Text customSettingName;       // shown instead of the city if `City::isBlankCity` is set
     Text lastPlayed, publishDate; // times as 14 digits, such as "20180825140309"
     Text generalLink;             // complete address of a web page
-    // Links to the story's pages on three sites, without the site's own address. Unset ones aren't shown.
+    // The story's pages on three sites: only the end of each address, because the settings have the
+    // beginning. If a page is unset, the game shows no link to it.
     Text amazonInfo, facebookInfo;
     Text goodreadsInfo;
 
@@ -35,17 +36,17 @@ public:
     // How a play of this story starts.
     Text startingThemeID = "0";
     Text startingLocationID, startingQuestionID;
-    // Who can play. "1": only the sleuths that the story provides, or the player's own if it provides none.
-    // "0": both.
+    // Which sleuths the player can choose from. "1": only the sleuths that the story provides, or the
+    // player's own if the story provides none. "0": both kinds.
     Text hasOverrideSleuths;
-    bool allowPartySleuths = false; // if the player chooses a party, the story's other sleuths join it
+    bool allowPartySleuths = false; // all other sleuths of the story join the party that the player chooses
     int numOfPlayerSleuths = 0;     // how many sleuths the player chooses; 0 counts as 1
 
     // Ids of the script flags that hold the story's score and its calendar. `scoreFlagID` is "0" in a story
-    // without a score. The flags for parts of the calendar that the story doesn't use are unset.
+    // without a score. The other ids are unset if the story doesn't use that part of the calendar.
     Text scoreFlagID;
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
-    Text strictDateTimeSetting;           // "0": scripts choose the names of weekdays and months
+    Text strictDateTimeSetting;           // "0": the story's scripts set the names of weekdays and months
     bool useDynamicTimeIndicator = false; // the navigation bar shows a clock
 
     // Returns the id with leading zeros, 12 digits long, so that lists can sort it as a text.
@@ -55,7 +56,7 @@ public:
     static inline OfSession<Registry<Case, Repeated::movedToEnd>> CaseDictionary;
     // The newest revision of each story, by `sourceCaseID`: the one that the store and the library show.
     static inline OfSession<Registry<Case>> latestVersionOfCasesDictionary;
-    // Stories that are only announced so far. The two registries above don't have them yet.
+    // Stories that are announced, but can't be played yet. They aren't in the two registries above.
     static inline OfSession<Registry<Case>> comingSoonUnpublishedCases;
     static void addCaseToDictionary(const Ref<Case>& revision);
 

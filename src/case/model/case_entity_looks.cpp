@@ -8,7 +8,8 @@
 #include "core/text_utility.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
-    // Correct the kind: the server may list a topic's look as an item's, or the reverse.
+    // Correct `EntityType`, because the server may say "item" for the look of a topic, or "topic" for the
+    // look of an item.
     if (look->EntityType == TextEntity::ITEM || look->EntityType == TextEntity::TOPIC)
         if (auto item = Item::getItemById(look->EntityID))
             look->EntityType = item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM;
@@ -47,8 +48,8 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // Don't keep the stand-in picture if the look's own picture couldn't be loaded. Only a look without a
-    // path shows the stand-in.
+    // If the look's own picture couldn't be loaded, `picture` is only a stand-in: don't keep it. A look
+    // without a path keeps the stand-in.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 
@@ -58,10 +59,10 @@ void CaseEntityLooks::switchLookForEntity() const {
     if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
     entity->lookID = CaseEntityLookID;
     entity->lookName = !UseDefaultName ? NameID : "0";
-    // Leave out maps, which have no description.
+    // Change the description, except for maps, which have none.
     if (EntityType != TextEntity::MAP) entity->lookDescription = !UseDefaultDescription ? DescriptionID : "0";
-    // Don't change the picture of a clue, which has none, or of a sleuth whose portrait doesn't come from the
-    // story.
+    // Don't change the picture of a clue, because clues have none. Don't change the portrait of a sleuth
+    // either, if it doesn't come from the story.
     if (EntityType == TextEntity::CLUE) return;
     if (EntityType == TextEntity::AVATAR) {
         if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;

@@ -26,8 +26,8 @@ public:
     bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // Registers a look, and puts a starting look on its entity at once. The entity must be registered before
-    // its looks.
+    // Registers a look, and puts a starting look on its entity at once. So the entity must be registered
+    // before its looks.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
     // Returns an empty reference if there is no look with this id.
@@ -41,13 +41,13 @@ public:
     static std::vector<Ref<CaseEntityLooks>> getAllLooksForAnEntity(int kind, const Text& id);
     static Ref<Bitmap> getMapLookBitmap(const Text& entityID, const Text& path);
 
-    // Returns the name for scripts, such as "Person#Ann_Lee#angry". For a person it contains the name that
-    // they show now, which a look can change.
+    // Returns the look's name for scripts, such as "Person#Ann_Lee#angry". If the look belongs to a person,
+    // the middle part is the name that the person shows now, which another look can change.
     Text entityLookScriptName() const;
-    // The result of entityLookScriptName() at the moment when the look was registered. Scripts go on using
-    // this name even if a look changes the person's name later.
+    // What entityLookScriptName() returned when the look was registered. Scripts go on using this name even
+    // if a look changes the person's name later.
     Text scriptName;
-    // Starts to load the picture into `LookBitmap`. Nothing waits for it.
+    // Starts to load the picture into `LookBitmap`, and doesn't wait until it is there.
     void loadLookBitmapData();
     // Puts the look on its entity. Does nothing if the entity is missing or is a location type.
     void switchLookForEntity() const;

@@ -1,5 +1,5 @@
-// An event on the story's timeline. Each has the exact time at which it happened, and a vaguer time, which
-// the player sees first. What the player has found out since is stored in the play's `EventInstances`.
+// An event on the story's timeline. Each event has the exact time at which it happened, and a vaguer time,
+// which the player sees first. For each play, `EventInstances` stores what the player has found out since.
 #pragma once
 
 #include "case/model/entity.h"
@@ -22,7 +22,7 @@ public:
     static inline OfPlay<Registry<CaseEvents, Repeated::earlierListed>> TheCurrentEventsDict;
     static void setCurrentEvents(const Ref<CaseEvents>& event);
 
-    // These functions return an empty reference or an unset text if the story has no such event.
+    // If the story has no such event, these functions return an empty reference or an unset text.
     static Ref<CaseEvents> getEventById(const Text& id) { return TheCurrentEventsDict.find(id); }
     static Ref<CaseEvents> getEventByScriptName(const Text& scriptName) {
         return TheCurrentEventsDict.named(scriptName);

@@ -1,5 +1,5 @@
-// A relation between two people of the story, such as aunt and nephew. The relation wheel shows it to the
-// player (play/conversation/relation_wheel.h).
+// A relation between two people of the story, such as aunt and nephew. The player sees relations in the
+// relation wheel (play/conversation/relation_wheel.h).
 #pragma once
 
 #include "case/model/entity.h"
@@ -14,7 +14,7 @@ public:
     Text descriptionID;
     Text ScriptCode; // name of the relation in scripts
 
-    bool redHerring = false; // a false lead; the play stores whether it is exposed
+    bool redHerring = false; // a false lead; `RelationInstances` stores whether the player has exposed it
 
     static inline OfPlay<Registry<CaseRelations, Repeated::earlierListed>> PeopleRelationsDict;
     static void setCaseRelations(const Ref<CaseRelations>& relation);

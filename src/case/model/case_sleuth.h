@@ -1,24 +1,25 @@
-// What a story says about the sleuths that it provides: how they can be played, and their portraits. The
-// sleuths themselves are in sleuths/model/sleuth.h.
+// What a story says about the sleuths that it provides: whether the player can choose them, and their
+// portraits. The sleuths themselves are in sleuths/model/sleuth.h.
 #pragma once
 
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// The terms on which a sleuth of the story can be played.
+// Says whether the player can choose a sleuth of the story, and how much the sleuth can carry.
 class CaseSleuth : public Object {
 public:
     Text SleuthID;
     bool Starting = false;
-    bool IsLocked = false; // locked at the start of a play: the player can't choose this sleuth
+    bool IsLocked = false; // the player can't choose this sleuth at the start of a play
     bool IsHidden = false;
-    double MaxCarry = 0; // how much the sleuth can carry; a play adds its `maxCarryAdjust`
+    double MaxCarry = 0; // weight that the sleuth can carry; `SleuthInstance::maxCarryAdjust` is added
 
-    // The terms of all sleuths whose stories were opened in this session, by sleuth id.
+    // The records for the sleuths of all stories that were opened in this session, by sleuth id.
     static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;
 };
 
-// The portrait of a sleuth that the story provides. A look that the sleuth gets in a play doesn't change it.
+// The portrait of a sleuth that the story provides. A look that the sleuth gets in a play doesn't change this
+// record.
 class CaseSleuthProfile : public Object {
 public:
     Text sleuthID;

@@ -17,7 +17,7 @@ public:
     Text nextchapterID;        // "0" if no chapter follows
     Text startingQuestionID;   // first question of the quiz that ends the chapter
 
-    // Adds a link to the chapter's text with this id. A link for any other text is added to the outro.
+    // Adds a link to the intro if `textID` is the id of the intro, and otherwise to the outro.
     void addTextEntity(const TextEntity& span, const Text& textID) {
         (textID == introID ? intro : outro).addTextEntity(span);
     }
@@ -30,8 +30,8 @@ public:
     }
 
     static inline OfPlay<Registry<Chapter>> chapterDict;
-    // Registers a chapter, so that scripts find it by its title in the current language. Titles from earlier
-    // downloads stay valid too: scripts are written in one language, but the player can switch to another.
+    // Registers a chapter, so that scripts find it by its title in the player's language. If the player
+    // switches to another language, the earlier titles stay valid, because scripts aren't translated.
     static void setChapterDict(const Ref<Chapter>& chapter);
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 

@@ -1,5 +1,6 @@
 // A change that comes with a chapter: what happens to a person, an item, a place or another thing of the
-// story when the player enters the chapter. play/chapters/chapter_changes.cpp makes the changes.
+// story when the player goes on to this chapter from another one. play/chapters/chapter_changes.cpp makes the
+// changes.
 #pragma once
 
 #include "core/lifetime.h"
@@ -11,9 +12,11 @@ public:
     Text chapterID;
     int entityType = 0;
     Text entityID;
-    // The new state, which depends on the kind. For people and items: the status, plus 1000 if they also
-    // become known. For maps and locations: 1 hides them. For flags: the value. For topics, events and clues:
-    // 0 makes them unknown, anything else known.
+    // What changes, as a number whose meaning depends on `entityType`:
+    // - person or item: the new status, plus 1000 if the player also gets to know the person or item
+    // - map or location: 1 hides it, any other number shows it
+    // - script flag: the new value
+    // - topic, event or clue: 0 makes it unknown to the player, any other number makes it known
     int worldState = 0;
     Text locationID; // where the person, the item or the played sleuth goes
     Text lookID;     // "0" or unset: the look stays the same

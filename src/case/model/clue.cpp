@@ -5,7 +5,8 @@
 
 namespace {
 
-// Returns ITEM for topics too: links and callers may use either kind for the same thing.
+// Returns ITEM for a topic, and any other kind unchanged. A link to a topic can have either of these two
+// kinds.
 unsigned asItem(unsigned kind) { return kind == TextEntity::TOPIC ? TextEntity::ITEM : kind; }
 
 } // namespace

@@ -1,5 +1,5 @@
-// A story that is played, or whose page is open: one of its revisions, with the city and the time period in
-// which it is set. These records stay as they are when the catalogue is loaded again.
+// The story that is played, or whose page is open: one revision of it, with its city and its time period. If
+// the catalogue is loaded again meanwhile, a CurrentCase keeps the old records.
 #pragma once
 
 #include "case/model/case.h"
@@ -15,15 +15,15 @@ public:
 
     Ref<Case> CaseClass;
     Ref<City> CityClass;
-    Ref<TimePeriod> TimeperiodClass; // empty if the catalogue doesn't have it
+    Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
-    // Returns the revision with this id. Reports an error and returns an empty reference if the catalogue
-    // lacks the revision or its city. Also switches `isDebugUser` on for a base story, or if the user has an
-    // author's or a reviewer's right to this very revision.
+    // Returns the revision with this id. If the catalogue lacks the revision or its city, reports an error
+    // and returns an empty reference. Also sets `isDebugUser` to true if the revision is a base story, which
+    // is the draft that authors work on, or if the user is an author or a reviewer of this revision.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
-    // Returns whether the user is an author of this story. False for every revision but the base story. If
-    // the base story lists no authors, true for everybody.
+    // Returns whether the user is an author of this story. Always false for a published revision, and always
+    // true for a base story that lists no authors.
     bool isAuthorOfCurrentCase() const;
     bool hasPaidForCurrentCase() const;
 };
@@ -36,8 +36,9 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Whether the game reports names in scripts that the story doesn't have. False at first. The comment at
-// `generateCurrentCaseData` says when this becomes true, and nothing makes it false again.
+// Whether the game reports an error when a script names something that the story doesn't have. Becomes true
+// when the player opens the page of a draft, or of a story that they write or review. Then stays true until
+// the program ends.
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

@@ -1,6 +1,6 @@
 // The base classes for the things in a story. Everything that the player can meet is an `Entity`: people,
-// places, items, clues, notes and so on. Most of them are an `EntityWithLooks`, because a look can change
-// what they show (case/model/case_entity_looks.h).
+// places, items, clues, notes and so on. Most of them are an `EntityWithLooks`: they can get a look, which
+// replaces their picture, and often their name and description (case/model/case_entity_looks.h).
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -14,27 +14,29 @@ public:
     Text textDescription;       // the text without links
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
-    // Builds both texts from the text with this id. Call this after all links are added. The names of the
-    // played sleuth are still placeholders in these texts, because a name of another length would shift the
-    // links.
+    // Sets the two texts above from the text with this id. Call this after all links are added. Both texts
+    // keep their placeholders for the name of the played sleuth: a name that is longer or shorter than its
+    // placeholder would move the words behind it, and the links would be at the wrong words.
     void setupTextEntityDescription(const Text& textID);
 };
 
 class Entity : public Object, public LinkedText {
 public:
-    // The id of a clue or a help topic. Other kinds have their own field for it, such as `personID`.
+    // Only clues and help topics use this field. Other kinds have a field of their own for their id, such as
+    // `personID`.
     Text id;
 
     // Id of the look that the entity has now; "0" if it has none.
     Text lookID = "0";
 };
 
-// An entity whose name, description and picture can be replaced by those of a look. "0" in `lookName`,
-// `lookDescription` or `lookGraphic` means that the entity shows its own, which each kind returns from
-// functions such as baseName().
+// An entity whose name, description and picture can be replaced by those of a look. While `lookName` is "0",
+// the entity shows its own name, which baseName() returns. `lookDescription` and `lookGraphic` work in the
+// same way.
 class EntityWithLooks : public Entity {
 public:
-    Text attribution = "", attributionURL = ""; // credit for the entity's own picture, and its link
+    // The credit for the entity's own picture, and the address that the credit links to.
+    Text attribution = "", attributionURL = "";
     Text lookName = "0", lookDescription = "0", lookGraphic = "0";
 
     Text currentEntityName() const { return lookName == "0" ? baseName() : lookName; }
@@ -45,8 +47,8 @@ public:
     const Text& ownDescriptionID() const { return baseDescription(); }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
-    // These return texts in the player's language: name() gives the entity's own name, which no look changes;
-    // the other two give what it shows now.
+    // These functions return texts in the player's language. name() returns the entity's own name, even while
+    // a look replaces it. shownName() and shownDescription() return what the player sees now.
     virtual Text name() const;
     Text shownName() const;
     Text shownDescription() const;

@@ -15,8 +15,8 @@ public:
     static bool HideFlags::*flagOf(const Text& control);
 };
 
-// The flags in a row from the server, whether of a story or a saved play. Read them by
-// readRow<HideFlags>(row, record, hideFlagColumns).
+// The columns for the flags in the server's rows. They are the same for a story and for a saved play. Read
+// the flags with readRow<HideFlags>(row, record, hideFlagColumns).
 constexpr Column<HideFlags> hideFlagColumns[] = {
 #define FLAG(field, control) {#field, &HideFlags::field},
 #include "case/model/hide_flags.inc"

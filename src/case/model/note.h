@@ -1,5 +1,6 @@
-// A task or remark in the notes that a story brings along. These notes form a tree. What the player sees of
-// them is stored in the play's `NoteInstance`s. The player's own notes are in case/state/player_notes.h.
+// A note that the story's author has written, such as a task. The notes of a story form a tree. The play's
+// `NoteInstance` stores whether the player sees a note. Notes that the player writes are in
+// case/state/player_notes.h.
 #pragma once
 
 #include "case/model/entity.h"
@@ -13,8 +14,8 @@ public:
     Text nameID, descID;
     Text noteStyle; // "1": a check box, "2": a bullet point, anything else: plain text
     Text InternalName;
-    // How many levels the note is below the one for which findChildNote() was last called: 1 for a direct
-    // child.
+    // Set by findChildNote(): how many levels this note is below the note that was passed to that function. 1
+    // for a direct child.
     int noteOrder = 0;
 
     Text name() const;
@@ -30,10 +31,11 @@ public:
     static Ref<Note> getNoteByName(const Text& name) { return noteDictionary.first(&Note::name, name); }
     static Text GetNameByNoteID(const Text& id);
 
-    // Returns the notes above a note, the nearest first. Stops if it meets a note twice, as in a circle.
+    // Returns the notes above a note in the tree, the nearest first. Lists no note twice, even if the notes
+    // form a circle.
     static std::vector<Ref<Note>> findParentNotes(const Ref<Note>& note);
-    // Returns the notes below a note, each followed by the notes below itself. Leaves out notes that the
-    // player doesn't see, together with all notes below them. Lists no note twice, even if the notes form a
-    // circle. Pass NoteInstance::isShown as `isShown`: only the play knows what the player sees.
+    // Returns the notes below a note in the tree, each followed by the notes below it. Leaves out notes for
+    // which `isShown` returns false, together with all notes below them. Lists no note twice, even if the
+    // notes form a circle. Pass NoteInstance::isShown as `isShown` to get the notes that the player sees.
     static std::vector<Ref<Note>> findChildNote(const Ref<Note>& note, bool (*isShown)(const Text& noteID));
 };

@@ -35,7 +35,7 @@ public:
         int order = 0;
     };
     static inline OfPlay<std::vector<Option>> QuestionOptionsArray;
-    // Returns the `order` of the question's option with this text, or with the script name made from it. 0 if
-    // there is none.
+    // Returns the `order` of one of the question's options. `name` is the text of the option, as the player
+    // reads it or as scripts write it. Returns 0 if there is no such option.
     static int getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name);
 };

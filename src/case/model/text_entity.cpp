@@ -24,7 +24,7 @@ struct Kind {
     int kind;
     const char* name;
     TextID displayName;
-    // Finds an entity of this kind by its id. Null for kinds that have no looks.
+    // The function that finds an entity of this kind by its id. Null if entities of this kind have no looks.
     Ref<EntityWithLooks> (*find)(const Text& id) = nullptr;
 };
 

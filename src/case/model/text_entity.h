@@ -36,7 +36,8 @@ public:
 
     // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the own name of an entity, even if its look has another name. Only for a person, returns the
-    // name that they show now. "" if there is no such entity, or if its kind has no looks and isn't NOTES.
+    // Returns the name of a note, or of an entity whose kind can have looks. "" for all other kinds, and if
+    // there is no such entity. A person's name can come from their look, but every other entity keeps its
+    // own.
     static Text getEntityName(unsigned kind, const Text& id);
 };

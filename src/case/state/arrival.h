@@ -1,14 +1,15 @@
-// Arriving at a location. Every move of a sleuth ends in `arriveAt`: over a marker on the map, through a
-// door, or by a script or a chapter's changes. So does the start of a play.
+// What happens when a sleuth arrives at a location. Every move ends with a call of `arriveAt`, whether the
+// player clicks a marker or a door, or a script or a new chapter moves the sleuth. The start of a play calls
+// it too.
 #pragma once
 
 #include "platform/text.h"
 
 class SleuthInstance;
 
-// Puts the sleuth at the location and marks it as visited, which lights it up on a dark map. Saves both, and
-// centres the map on the played sleuth.
+// Puts the sleuth at the location, marks the location as visited, and saves these changes. Then shows the map
+// with the played sleuth in the middle. A dark map shows only visited locations.
 void arriveAt(SleuthInstance& sleuth, const Text& locationID);
-// Marks a location as visited by the sleuth, and saves it. Also for locations that the sleuth only passes
-// through.
+// Marks a location as visited by the sleuth, and saves this. Call this also for a location that the sleuth
+// only passes through.
 void countAsVisited(const Text& locationID, const SleuthInstance& sleuth);

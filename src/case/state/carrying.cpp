@@ -42,7 +42,8 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    // Take the item out of the crafting bin as well: it may still be there from before the sleuth lost it.
+    // Remove the item from the crafting bin. It can still be in there if the sleuth had the item before, put
+    // it into the bin, and then lost it.
     std::erase(combineArray, item.itemid);
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
@@ -65,8 +66,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // Drop counted items, such as money, one by one. They are carried as soon as they are known, but the call
-    // above drops only what the sleuth has taken.
+    // Drop counted items, such as money, one by one. The call above drops only items that the sleuth has
+    // taken, but a sleuth can carry counted items without taking them.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

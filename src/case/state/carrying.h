@@ -1,6 +1,5 @@
-// What the played sleuth carries, and what lies at their location. Take and drop items only with these
-// functions, whether the player does it or a script: they change and save the item's record, and the map then
-// shows whether something is left there.
+// What the played sleuth carries, and what lies at their location. Always use these functions to take or drop
+// an item, because they also save the item's record and redraw the map.
 #pragma once
 
 #include "core/lifetime.h"
@@ -26,10 +25,10 @@ bool isOnGround(const Text& itemID);
 double getAllInventoryWeight();
 double carryCapacity();
 
-// Puts an item into the inventory, and saves it. Before this, the caller sets who found the item
-// (`sleuthdiscoveredid`).
+// Puts an item into the inventory, and saves it. Before you call this, set the item's `sleuthdiscoveredid` to
+// the sleuth who has found it.
 void take(ItemInstance& item);
-// Leaves an item at a location, and saves it. "0" is the sleuth's own location.
+// Leaves an item at a location, and saves it. "0" stands for the location where the sleuth is.
 void drop(ItemInstance& item, const Text& locationID = "0");
 // Leaves everything that the sleuth carries at the sleuth's location.
 void dropAll();

@@ -5,8 +5,8 @@
 
 namespace {
 
-// Returns a text for `saves`, such as "introduction of play 12". So each value of a play has its own queue of
-// saves.
+// Returns a name for one value of a play, such as "introduction of play 12". The calls below store it in
+// `saves`, so that each value has a queue of its own.
 Text saveKeyOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
 
 } // namespace

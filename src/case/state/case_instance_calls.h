@@ -1,5 +1,5 @@
-// The calls that create a play, and save what belongs to the play as a whole: the states of the story's own
-// hooks, the theme, the introduction, hidden controls and the ending.
+// The calls that create a play, and save what belongs to the play as a whole: which scripts run next at the
+// story's own hooks, the theme, the introduction, hidden controls and the ending.
 #pragma once
 
 #include "core/base_server.h"
@@ -14,8 +14,8 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Saves which introduction the current play has. The caller also has to change `introductionID` of the played
-// sleuth's row.
+// Saves which introduction the current play has. This doesn't change `introductionID` of the played sleuth in
+// the game, so the caller has to set it as well.
 class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:
     SvrCaseIntroductionUpdate() : Repeatable("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}

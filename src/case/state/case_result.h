@@ -38,12 +38,12 @@ public:
     Text graphicString; // the path of the reward's picture
     Text rewardRarity;
 
-    // The rewards of the ending for which they were last fetched.
+    // The rewards that SvrCaseRewardsInit has fetched last. They all belong to one ending.
     static inline OfPlay<Registry<CaseRewards>> caseRewardDictionary;
 };
 
-// Fetches the rewards of an ending. If the list can't be read, there are no rewards, so that the player can
-// go on.
+// Fetches the rewards of an ending. If the server's list can't be read, the player gets no rewards, but can
+// still go on.
 class SvrCaseRewardsInit : public Repeatable<> {
 public:
     SvrCaseRewardsInit() : Repeatable("init/getCaseRewardData.php", "getCaseRewardData") {}

@@ -1,5 +1,6 @@
-// The look that an entity has in a play. For doors, hover spots, neighbourhoods and clues, also which of
-// their scripts runs next. A play saves both apart from the entity's own record, which some kinds don't have.
+// Which look an entity has in a play. For a door, a hover spot, a neighbourhood or a clue, also which of its
+// scripts runs next. A play keeps these values in rows of their own, because some kinds of entities, such as
+// doors, have no other record in a play.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -23,9 +24,9 @@ public:
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));
     }
-    // Returns the entity's row. If there is none, adds one without a state and a look.
+    // Returns the entity's row. If there is none, adds a row without a script and without a look.
     static Ref<CaseStateInstance> madeIfMissing(int kind, const Text& id);
-    // Replaces all rows with those of the story's download. The looks must be loaded before.
+    // Replaces all rows with those of the story's download. Load the story's looks before you call this.
     static void readSection(const Json& rows);
 };
 

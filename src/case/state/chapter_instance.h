@@ -31,20 +31,20 @@ public:
     // Replaces all rows with those from the server. If a row lacks the next chapter, the row gets the one
     // that follows in the story.
     static void readSection(const Json& rows);
-    // Gives each row without a `currentConditionalState` the start state of its chapter. Call this once the
-    // scripts are loaded.
+    // Sets `currentConditionalState` in all rows that lack it, to the script that runs first at this hook of
+    // the chapter. Call this after the scripts are loaded.
     static void fillMissingStates();
 };
 
-// Creates the first chapter's row in a new play, with the chapter's start states. Fetch the row with
-// SvrChapterInstanceInit afterwards.
+// Creates the first chapter's row in a new play, with the script that runs first at each of the chapter's
+// hooks. This creates the row only on the server: fetch it with SvrChapterInstanceInit afterwards.
 class CreateChapterInstance : public PlayCall {
 public:
     CreateChapterInstance() : PlayCall("init/CreateChapterInstance.php", "createChapterInstance") {}
     void build(const Chapter& chapter);
 };
 
-// Fetches all chapter rows of the play, and replaces those that are known here.
+// Fetches all chapter rows of the play. They replace all rows in `chapterInstanceDict`.
 class SvrChapterInstanceInit : public PlayCall {
 public:
     SvrChapterInstanceInit() : PlayCall("init/caseInstanceChaptersInit.php", "getCaseInstanceChapters") {}
@@ -80,8 +80,8 @@ public:
     void build(const ChapterInstance& row);
 };
 
-// Begins the next chapter of a play, with the chapter's start states. It is the current chapter once the
-// server has answered.
+// Begins the next chapter of a play, with the script that runs first at each of the chapter's hooks. As soon
+// as the server has answered, this chapter is the current one.
 class UserCreateNextChapterInstance : public ChapterSave {
 public:
     UserCreateNextChapterInstance()
@@ -89,8 +89,8 @@ public:
     void build(const Text& chapterID);
 
 private:
-    // Returns false, so that the call is never repeated by itself: the player has a button to try again, and
-    // a late repetition would change the chapter unexpectedly.
+    // Returns false, so that the game never repeats a lost call by itself. Otherwise the chapter could change
+    // at a moment when the player doesn't expect it. The player has a button to try again.
     bool isRepeatable() const override { return false; }
     void applyAlways(Answer& answer) override { applyEcho(answer); }
 };

@@ -6,9 +6,9 @@
 
 class ClueInstance : public Object {
 public:
-    // Stand in for a missing date. NOT_FOUND: the clue wasn't found yet. JUST_FOUND: the clue was found, but
-    // the server hasn't sent the date yet. JUST_FOUND is later than all dates, so that such a clue is at the
-    // top of a list with the newest clues first.
+    // Two values that replace a missing date in `dateDiscoveredId`. NOT_FOUND: nobody has found the clue yet.
+    // JUST_FOUND: the clue was found, but the server hasn't sent the date yet. JUST_FOUND is later than all
+    // dates, so that a list with the newest clues first begins with this clue.
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";
 
     Text caseInstanceId, clueId;
@@ -16,7 +16,7 @@ public:
     Text sleuthDiscoveredId;
     Text dateDiscoveredId = NOT_FOUND; // such as "20180825140309"
 
-    // Makes the clue known and the played sleuth its finder, here and on the server. For scripts that show
+    // Marks the clue as known and as found by the played sleuth, and saves this. Called when a script shows
     // the clue to the player.
     void markAsShown();
 
@@ -28,7 +28,7 @@ public:
     static const RecordKind<ClueInstance> kind;
 };
 
-// Saves a clue, and names the played sleuth as its finder. The answer only brings the date.
+// Saves a clue, and that the played sleuth has found it. The server's answer contains only the date.
 class SvrClueInstanceUpdate : public RecordSave<ClueInstance> {
 public:
     void build(const ClueInstance& row);

@@ -75,8 +75,8 @@ EntityLockCall::EntityLockCall(bool unlocks)
 void EntityLockCall::build(int kind, const Text& id) {
     savesEntity(kind, id);
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
-    // Show the location here too, as the server does. Otherwise, a save of the location's record right after
-    // this call would hide it again.
+    // The server also makes a hidden location visible when it becomes known. Change the location's record in
+    // the game in the same way, or the next save of this record would hide the location again.
     if (unlocks && kind == TextEntity::LOCATION)
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
@@ -101,8 +101,8 @@ void EntityLockCall::applyAlways(Answer& answer) {
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    // Clear `whenLost`, which is the same callback that BaseServer runs next: if that raises an error,
-    // `whenLost` would run it a second time.
+    // Clear `whenLost`, which holds the same callback that BaseServer runs next. If the callback raises an
+    // error, BaseServer runs `whenLost`, and the callback would run a second time.
     whenLost = {};
 }
 

@@ -2,7 +2,7 @@
 // and notes have a field `knownToSleuths` in their records. Change the field, then tell the server:
 //
 //     *knownSwitchOf(kind, id) = true;
-//     make<UserEntityUnlock>(kind, id)->runServerCall(&Global::addToInitialEntityDiscoveredCounter);
+//     make<UserEntityUnlock>(kind, id)->runServerCall();
 #pragma once
 
 #include "case/state/play_call.h"
@@ -12,8 +12,9 @@
 bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
-// The base class of the two calls that make an entity known or unknown. The answer brings the entity's whole
-// row. If a list with entities of this kind is open, it is redrawn, except for relations and notes.
+// The base class of the two calls that make an entity known or unknown. The server's answer contains the
+// entity's whole row. When it arrives, an open list with entities of this kind is redrawn. Lists of relations
+// and notes aren't.
 class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);
@@ -31,8 +32,8 @@ private:
     bool unlocks;
 };
 
-// Makes an entity known. The answer adds a line to the journal and a notification. A hidden location becomes
-// visible at once, without waiting for the answer.
+// Makes an entity known. When the server has answered, the game adds a line to the journal and shows a
+// notification. A hidden location becomes visible at once, without waiting for the answer.
 class UserEntityUnlock : public EntityLockCall {
 public:
     UserEntityUnlock() : EntityLockCall(true) {}

@@ -1,5 +1,5 @@
-// An event in a play: whether the player knows about it, and the time span in which it must have happened, as
-// far as they know.
+// An event in a play: whether the player knows about it, and between which two times it must have happened,
+// as far as the player knows.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -11,17 +11,17 @@ public:
     Text caseInstanceID, eventID;
     Text currentState;
     bool knownToSleuths = false;
-    Text knownTimeStart, knownTimeEnd; // such as "20180825140309"; all 0 if there is no time
+    Text knownTimeStart, knownTimeEnd; // such as "20180825140309"; 14 zeros if there is no time
     Text sleuthDiscoveredID;
     int dateDiscovered = 0;    // saved as it was read; the game doesn't use it
     bool redHerring = false;   // a false lead that the player hasn't exposed yet
     int currentLocationID = 0; // read from the server, but never saved
 
-    // Return the two known times, without their seconds. Empty if there is no such time.
+    // Return `knownTimeStart` and `knownTimeEnd` without their seconds. Empty if there is no such time.
     std::optional<DateTime> getKnownStartTimeAsDate() const { return dateOf(knownTimeStart); }
     std::optional<DateTime> getKnownEndTimeAsDate() const { return dateOf(knownTimeEnd); }
-    // Return a known time in which some parts are replaced. A part below 0 stays as it was. Raise an Error if
-    // the time is unset.
+    // Return `knownTimeStart` or `knownTimeEnd` with another year, month, day, hour and minute. If a
+    // parameter is below 0, that part stays as it was. Raise an Error if the time is unset.
     Text getKnownTimeStartFromScriptInputWithDefault(int year, int month, int day, int hour,
                                                      int minute) const {
         return withParts(knownTimeStart, {year, month, day, hour, minute});

@@ -1,6 +1,6 @@
-// A script that runs at a certain moment of a play, for example when an item is taken. Such a moment is a
-// hook of an entity. If a hook has several scripts, these are its states, and only the script of the current
-// state runs. The play saves the id of that state; "0" means that no script runs.
+// A script that runs at a certain moment of a play, for example when an item is taken. Such a moment is
+// called a hook. A hook can have several scripts: each belongs to a state of the hook, and only the script of
+// the current state runs. The play saves the id of the current state, or "0" if no script should run.
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -9,7 +9,7 @@
 
 class InGameScript : public Object {
 public:
-    // The hooks of each kind of entity. The story's own hooks are in `CaseHook`.
+    // The hooks of each kind of entity. The hooks of the story itself are in `CaseHook`.
     static constexpr int PEOPLE_SMALLTALK = 0, PEOPLE_FOLLOW = 1, PEOPLE_TOPICTALK = 2, PEOPLE_ENDTALK = 3;
     static constexpr int ITEM_TAKE = 0, ITEM_USE = 1, ITEM_COMBINE = 2, ITEM_GIVESHOW = 3, ITEM_DROP = 4;
     static constexpr int NEIGHBOURHOOD_MOVE = 0, NEIGHBOURHOOD_SEARCH = 1;
@@ -18,12 +18,12 @@ public:
     static constexpr int LOCATION_DEFAULT = 0, EVENT_DEFAULT = 0, CLUE_DEFAULT = 0, ROOMDOOR_DEFAULT = 0,
                          ROOMHOVER_DEFAULT = 0, FLAG_DEFAULT = 0; // FLAG_DEFAULT is the hook of media, too
 
-    Text scriptID;          // id of the script, and of the state to which it belongs
-    Text sourceID;          // id of the entity; for the story its `ID`, for media `graphicFileID`
+    Text scriptID;          // id of the script, and also of its state
+    Text sourceID;          // id of the entity: `Case::ID` for the story, `graphicFileID` for media
     int entityType = 0;     // kind of the entity, such as TextEntity::ITEM
     int scriptType = 0;     // the hook, such as ITEM_TAKE
-    bool baseState = false; // a new play begins with this state
-    Text stateName;         // the name that scripts use for the state: State.Locked
+    bool baseState = false; // whether a new play begins with this state
+    Text stateName;         // name of the state in scripts: "Locked" for State.Locked
     Text script;            // as the server sends it, with "|ret;" for line breaks
 
     // Adds a script. If its hook already has a script with this id, nothing happens.
@@ -34,18 +34,19 @@ public:
     // Find the script of a state, by the state's id or by its name. Empty if there is none.
     static Ref<InGameScript> getInGameScripts(int kind, const Text& entityID, int hook, const Text& stateID);
     static Ref<InGameScript> getScriptByName(int kind, const Text& entityID, int hook, const Text& stateName);
-    // Returns the script that runs next at a hook of the story, according to the played sleuth's row. Empty
-    // if there is none.
+    // Returns the script that runs next at a hook of the story itself. Empty if there is none.
     static Ref<InGameScript> ofStory(int hook);
-    // Returns the id of the state with which a hook begins in a new play. "0" if the hook has no scripts.
+    // Returns the id of the state that a hook has at the start of a play. "0" if the hook has no such state.
     static Text getBaseScript(int kind, const Text& entityID, int hook);
 
-    // Runs the script of a hook's state through the queue of scripts, and `whenDone` after it. If the state
-    // has no script, `whenDone` runs at once. If the script ends the play, `whenDone` doesn't run.
+    // Runs the script of a hook's state, and then `whenDone`. If another script is running, this one waits in
+    // a queue. If the state has no script, `whenDone` runs at once. If the script ends the play, `whenDone`
+    // doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the script that is next at a hook of the story, as `trigger` does. Only a script of CASE_MOVE runs
-    // at once, outside the queue, and `whenDone` doesn't run after it.
+    // Runs the script that is next at a hook of the story itself, and then `whenDone`. CASE_MOVE is an
+    // exception: its script runs at once, even if another one is running, and `whenDone` doesn't run after
+    // it.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

@@ -76,8 +76,8 @@ void UserItemInstanceDropAllUpdate::dropAtOnce() {
 }
 
 void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
-    // Drop the same items here that the server has dropped. Leave out those that have a later save on its
-    // way: they were taken or moved since then.
+    // Change the records of the items that the server has dropped. Skip an item if a later save of it is
+    // under way, because the item was taken or moved after this call.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
     if (!carried.empty()) UpperLayers::redrawInventory();

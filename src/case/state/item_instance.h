@@ -26,14 +26,13 @@ public:
     static const RecordKind<ItemInstance> kind;
 };
 
-// Saves an item. The answer redraws the inventory if it is open.
+// Saves an item. When the server has answered, the inventory is redrawn if it is open.
 class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
 // Drops all items of the inventory at one location. Items that are taken after this call was created stay in
-// the inventory. The records here change when the server has answered. Call `dropAtOnce` to change them at
-// once.
+// the inventory. The items' records change when the server has answered, or earlier if you call `dropAtOnce`.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

@@ -27,10 +27,11 @@ void JournalEntry::readSection(const Json& rows) {
 
 void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     play = Global::sleuthToPlayAs->caseInstanceId;
-    // Send the lines one after the other, because each answer replaces the whole journal and must have all
+    // Send the lines one after the other. Each answer replaces the whole journal, so it must contain all
     // earlier lines.
     saves = ofPlay("the journal");
-    // If a script writes the same line thousands of times, most of these calls aren't sent.
+    // Give equal lines the same key, so that most of them are left out if a script writes the same line
+    // thousands of times.
     coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},

@@ -1,5 +1,5 @@
 // The journal of a play, with a line for each thing that the player did or learned. `Global::logAction` adds
-// a line. The new line appears in the registry below when the server has answered with the whole journal.
+// a line. The new line appears in `journalEntriesDictionary` when the server has answered.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -16,7 +16,7 @@ public:
     int entityType = 0;
     int order = 0;
 
-    // All lines, the newest first. The server sends the oldest first.
+    // All lines, the newest first.
     static inline OfPlay<Registry<JournalEntry>> journalEntriesDictionary;
     static void readSection(const Json& rows);
 };

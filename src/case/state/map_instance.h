@@ -13,8 +13,8 @@ public:
     static inline OfPlay<Registry<MapInstance>> mapInstanceDict;
     static void setMapInstance(const Ref<MapInstance>& row) { mapInstanceDict.add(row->mapID, row); }
     static Ref<MapInstance> getMapInstance(const Text& id) { return mapInstanceDict.find(id); }
-    // Replaces all records with those of the story's download. A map without a record gets one, which shows
-    // the map and has no scripts.
+    // Replaces all records with those of the story's download. If a map has no record there, it gets a new
+    // one: the map is visible and has no scripts.
     static void readSection(const Json& rows);
 
     static const RecordKind<MapInstance> kind;

@@ -13,7 +13,9 @@ public:
     Text graphicID; // the same id as MediaLibraryFile::soundFileID
     int seenCount = 0;
     Text currentState;
-    Text attributionText, attributionURL; // unset after the first save, because the answer lacks them
+    // The author's name and web page. Only the story's download has them. They become unset at the first
+    // save, because the server's answer replaces the record.
+    Text attributionText, attributionURL;
     double width = NAN, height = NAN;
 
     // Saves that the player has seen the picture once more. `seenCount` changes when the server has answered.

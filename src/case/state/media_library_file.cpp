@@ -29,13 +29,13 @@ void SvrMediaInit::serverResponse(Answer& answer) {
     auto& library = MediaLibraryFile::mediaDictionary;
     library.clear();
     for (const Json& row : answer.json("soundArray")) {
-        // A file that serves as several kinds of media has a row for each kind. Take all other fields from
-        // the first row.
+        // If a file is of several kinds, such as music and speech, there is a row for each kind. Collect the
+        // kinds from all these rows, and take the other fields from the first one.
         auto media = library.find(row["soundFileID"].text());
         if (!media) {
             media = recordOf(row, mediaColumns);
             library.add(media->soundFileID, media);
-            // Scripts can't use media without a file, so remove its name.
+            // Remove the script name if there is no file, because scripts can't use such media.
             if (media->soundFilePath == NO_FILE) media->scriptName = "";
             if (!media->scriptName.empty()) library.addName(media->scriptName, media);
         }

@@ -1,4 +1,5 @@
-// The media library: all pictures and sounds of the current story, by the ids that scripts and texts use.
+// A picture or sound in the media library of the current story. Scripts and texts refer to it by its
+// `soundFileID`.
 #pragma once
 
 #include "core/base_server.h"
@@ -10,7 +11,7 @@ public:
     Text soundFileID;
     Text soundFilePath = "";
     std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
-    Text graphicFileID;              // the scripts of this file have this id as their `sourceID`
+    Text graphicFileID;              // the `sourceID` of this file's scripts
     Text scriptName = "";
 
     bool checkMultiType(int kind) const;
@@ -22,7 +23,7 @@ public:
     }
 };
 
-// Downloads the media library of the current story, which replaces the one before.
+// Downloads the media library of the current story. It replaces the library that was loaded before.
 class SvrMediaInit : public Repeatable<> {
 public:
     SvrMediaInit() : Repeatable("init/mediaLibraryInit.php", "getSounds") {}

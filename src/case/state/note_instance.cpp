@@ -76,8 +76,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// Raises an Error if the answer has no rows of notes. The rows aren't used, because the caller has already
-// changed the records.
+// Raises an Error if the answer doesn't have the changed notes. Otherwise, the answer is ignored, because the
+// records were already changed before the call.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

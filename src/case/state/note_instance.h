@@ -11,22 +11,23 @@ public:
 
     Text caseInstanceID, noteID;
     bool knownToSleuths = false;
-    Text dateDiscovered = "00000000000000"; // such as "20180825140309"; only the story's download has it
+    Text dateDiscovered = "00000000000000"; // such as "20180825140309"; set only by the story's download
     bool isHidden = false;
     int textState = OPEN;
     int hintLevel = 0;
 
     static inline OfPlay<Registry<NoteInstance, Repeated::movedToEnd>> noteDictionary;
-    // Replaces a record with a new one, which keeps the date of the old one.
+    // Replaces the record of a note. The new record gets the date of the old one, because the server sends
+    // the date only in the story's download.
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }
     static void readSection(const Json& rows);
-    // Returns whether a note is known and not hidden. `Note::findChildNote` takes this function as its
-    // argument.
+    // Returns whether a note is known and not hidden. Pass this function to `Note::findChildNote`.
     static bool isShown(const Text& noteID);
 
-    // Change the records, but save nothing. If a note becomes known, so do all notes above it. If it becomes
-    // unknown, no other note changes. A new state applies to the note and to all shown notes below it.
+    // Change the records, but save nothing. If a note becomes known, all notes above it in the tree become
+    // known too. If it becomes unknown, no other note changes. A new text state applies to the note and to
+    // all notes below it that the player sees.
     static void makeMakeNoteKnown(const Text& noteID);
     static void makeMakeNoteUnknown(const Text& noteID);
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
@@ -39,7 +40,8 @@ public:
 
 using UserNoteInstanceUpdate = RecordSave<NoteInstance>;
 
-// Changes the notes on the server as noteSetStateForAllChildNotes does here.
+// Saves a new text state for a note and for all notes below it that the player sees. To change the records
+// too, call `noteSetStateForAllChildNotes`.
 class UserNoteSetAllChildNoteStates : public PlayCall {
 public:
     UserNoteSetAllChildNoteStates()

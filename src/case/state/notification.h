@@ -1,5 +1,5 @@
-// A notification: something has become known to the player. The screen of a play announces the notifications
-// and lists them.
+// Tells the player that there is news about an entity, for example that a clue has become known. The screen
+// of a play shows an alert for new notifications, and has a list of all notifications.
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,10 +18,10 @@ struct Notification {
     // All notifications, the oldest first. The list is emptied when a story is loaded, and when the player
     // clears it.
     static OfPlay<std::vector<Notification>> notificationsArray;
-    // Whether something was added since the player last opened the list.
+    // Whether a notification was added since the player last opened the list.
     static inline OfPlay<bool> haveNewNotifications = false;
 
-    // Adds a notification that there is something new about an entity.
+    // Adds a notification that there is news about an entity.
     static void post(int kind, const Text& id) {
         notificationsArray.push_back({NEW_INFORMATION_FOR, id, kind});
         haveNewNotifications = true;

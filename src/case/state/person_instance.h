@@ -13,9 +13,9 @@ public:
     bool knownToSleuths = false;
     int isHidden = 0; // status: Person::IS_IN_WORLD, Person::IS_HIDDEN and so on
     bool metSleuths = false;
-    int lastSleuthInstanceTalkedID = 0; // saved as it was read; the game doesn't use it
+    int lastSleuthInstanceTalkedID = 0; // not used by the game, but sent back in each save
 
-    // All people of the story. Saving a person moves them to the end.
+    // All people of the story. A person who is saved moves to the end of the list.
     static inline OfPlay<Registry<PersonInstance, Repeated::movedToEnd>> InstancePeopleDict;
     static void setPersonInstance(const Ref<PersonInstance>& row) {
         InstancePeopleDict.add(row->personID, row);

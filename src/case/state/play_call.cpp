@@ -12,7 +12,8 @@ PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
 bool PlayCall::isInProgress() const { return Global::sleuthToPlayAs && !begun.isOver(); }
 
 Text PlayCall::entityRecord(int kind, const Text& id) const {
-    // All notes share one queue, because a call about one note can also change notes above and below it.
+    // Treat all notes as one record, because a call about one note can also change the notes above and below
+    // it.
     if (kind == TextEntity::NOTES) return ofPlay("the note tree");
     return ofPlay("entity " + textOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind) + ":" + id);
 }
@@ -20,8 +21,8 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
     coalesceKey = id;
-    // Items and topics share a queue: one call can drop everything at once, and the server must then know
-    // exactly what was carried at that moment.
+    // Send all saves of items and topics one after the other. One kind of call drops everything that is
+    // carried, so the server must have handled all earlier saves by then.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }
 

@@ -12,8 +12,8 @@ constexpr Column<Notes> columns[] = {
     {"entityType", &Notes::entityType},     {"entityID", &Notes::entityID},
 };
 
-// Stores a note that the server has sent. `playKey` is the key of the play's id: it differs between lists of
-// notes and answers to a save.
+// Stores a note that the server has sent. `playKey` is the key of the play's id in `row`: lists of notes
+// spell it differently from answers to a save.
 void storeNote(const Json& row, const char* playKey) {
     auto note = recordOf(row, columns);
     note->caseInstanceID = row[playKey].text();
@@ -25,8 +25,8 @@ Variables playedSleuth() {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// All calls about the player's notes share this queue, so that a list from the server is never older than the
-// answer to a save before it.
+// The queue for all calls about the player's notes. They are sent one after the other: otherwise, an old list
+// of notes could arrive after the answer to a save, and undo the change.
 constexpr auto QUEUE = "the player's notes";
 
 } // namespace

@@ -1,6 +1,6 @@
-// The notes that the player writes about people, places and other entities. A new note, or a new text, is
-// stored here when the server has answered. Outside a play these calls raise an Error, because they need the
-// played sleuth.
+// The notes that the player writes about people, places and other entities. A new or changed note appears in
+// `noteDict` when the server has answered. The calls below need the played sleuth, so they raise an Error if
+// they are created outside a play.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -13,7 +13,7 @@ public:
     Text caseInstanceID, sleuthInstanceID; // the play, and the sleuth who wrote the note
     Text playerText;
     Text lastEdited;    // such as "2018-08-25 14:03:09"
-    int entityType = 0; // what the note is about; TextEntity::NOTES if it is a note of the story
+    int entityType = 0; // kind of the entity that the note is about, such as TextEntity::PERSON
     Text entityID;
 
     // The notes of all sleuths in the party.
@@ -24,7 +24,7 @@ public:
     static void readSection(const Json& rows);
 };
 
-// Fetches all notes of the play again.
+// Downloads all notes that the player has written in this play.
 class SvrNotesInit : public PlayCall {
 public:
     SvrNotesInit() : PlayCall("init/PlayerNotesInit.php", "getPlayerNotes") {}
@@ -34,8 +34,8 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The base class of the calls that save a note and get it back from the server. If the server refuses,
-// `whenLost` runs in place of the callback.
+// The base class of the calls that create or change a note. The server answers with the saved note. If it
+// refuses to save the note, `whenLost` runs in place of the callback.
 class PlayerNoteSave : public PlayCall {
 protected:
     PlayerNoteSave(const char* phpFile, const char* systemCall)

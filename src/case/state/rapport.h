@@ -1,6 +1,6 @@
-// What remains of a play's conversations: the rapport with each person, and the questions that were asked.
-// The whole party shares both. Outside a play these calls raise an Error, because they need the played
-// sleuth.
+// What a play remembers of its conversations: the rapport with each person, and the questions that the player
+// has asked. Both are the same for all sleuths of the party. The calls below need the played sleuth, so they
+// raise an Error if they are created outside a play.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -15,11 +15,11 @@ public:
     // All rapport records, by the person's id.
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
-    // Replaces all records with those of the story's download. People without a row get a rapport of 0. If
-    // the server sends a text instead of rows, there are no records.
+    // Replaces all records with those of the story's download. People who have no row there get a rapport of
+    // 0. If `rows` is a text, no records remain.
     static void readSection(const Json& rows);
-    // Adds points to the rapport with a person. The record changes at once, and the total is saved. If the
-    // old value has a fraction, the fraction is dropped.
+    // Adds points to the rapport with a person, and saves the new total. If the old value has a fraction, the
+    // fraction is dropped.
     static void change(const Text& personID, int by);
 };
 
@@ -42,7 +42,7 @@ public:
     static void addToCollections(const Text& questionID);
     static void readSection(const Json& rows);
     static bool wasAsked(const Text& questionID) { return sleuthInstanceQuestionsDictionary.has(questionID); }
-    // Marks a question as asked, here at once and then on the server. Does nothing for "0".
+    // Marks a question as asked, and saves that. Does nothing for the id "0".
     static void ask(const Text& questionID);
 };
 

@@ -1,13 +1,14 @@
-// What a play saves about the entities of its story. Each entity that can change has a record, in a registry
-// that the story's download fills. To change something, change the record and save it:
+// What a play saves about the entities of its story, for example which people the player has met. Each entity
+// that can change has a record. The records are loaded with the story. To change something, change the record
+// and save it:
 //
 //     auto person = PersonInstance::getPersonInstanceById(id);
 //     person->metSleuths = true;
 //     make<UserPeopleInstanceUpdate>(*person)->runServerCall();
 //
-// The call sends the record's values as they are at that moment, and doesn't change the record. So a changed
-// copy can be saved instead. The server's answer, the "echo", usually replaces the record with a new one, so
-// look a record up each time and don't keep it. Ids and script states are texts; "0" means none.
+// `make` copies the record's values into the call, so you can also save a changed copy of a record. The
+// server's answer, the "echo", usually replaces the record with a new one. So look a record up each time, and
+// don't keep it. Ids and script states are texts; "0" means none.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -16,21 +17,21 @@
 
 #include <array>
 
-// The messages that carry a record: a save, its answer (the "echo"), the answer to a lock or unlock, and the
-// story's download. Each may have another key for the same field. LEFT_OUT: the message doesn't have the
-// field.
+// The four messages that contain a record: a save, its answer (the "echo"), the answer to a lock or unlock,
+// and the story's download. The same field can have a different key in each message. If a message doesn't
+// have the field, LEFT_OUT stands in place of the key.
 enum class Spelling { request, echo, unlock, document };
 constexpr const char* LEFT_OUT = nullptr;
 
-// How a text field is written in a save.
+// How a save writes a text field of the record.
 enum class SentAs {
     text,
     number, // as a whole number; 0 if the text isn't one
-    time,   // as "2018-08-25 14:03:09"; the record has 14 digits
+    time,   // as "2018-08-25 14:03:09"; in the record, it is "20180825140309"
 };
 Text sentForm(const Text& value, SentAs sentAs);
 
-// A field of a record, with its keys in the order of `Spelling`.
+// A field of a record, and its key in each of the messages, in the order of `Spelling`.
 template <class T> struct SavedColumn : Column<T> {
     using Keys = std::array<const char*, 4>;
     template <class V>

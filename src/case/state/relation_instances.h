@@ -1,4 +1,4 @@
-// A relation between two people in a play: which of its parts the player knows.
+// A relation between two people in a play: what the player knows about it.
 #pragma once
 
 #include "case/state/record_kind.h"

@@ -22,7 +22,7 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The saved values of each play that aren't written to the device yet, by the play's key.
+// The values of plays whose latest changes aren't written to the device yet. The key comes from `keyOfPlay`.
 auto& unwritten = *new std::map<Text, Text>;
 auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
@@ -38,8 +38,8 @@ void change(const Text& play, const std::map<std::string, std::string>& words) {
     writeTimer->start();
 }
 
-// Returns the key under which the device has the current play's values. It contains the server, because two
-// servers may use the same numbers for their plays.
+// Returns the key under which the device has the values of the current play. The key contains the server's
+// address, because plays on two servers can have the same id.
 Text keyOfPlay() { return Settings::text("server") + " " + Global::currentCaseInstance; }
 
 bool isInPlay() { return Global::currentCaseInstance != "0"; }
@@ -51,7 +51,7 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes one of a play's saved values, if the value is still `ended`.
+// Removes a saved value of a play, but only if it is still `ended`. A newer value is still needed.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;
@@ -60,19 +60,19 @@ void removeUnlessChanged(const Text& play, const std::string& name, const Text& 
     if (isInPlay() && play == keyOfPlay()) noteOfThisPlay().words = words;
 }
 
-// Returns the number of the chapter that the play is in, from 1. "0" before the first.
+// Returns the number of the play's current chapter. The first chapter is "1"; "0" means that none has begun.
 Text chapterNow() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return current ? textOf(numberOf(current->orderID)) : "0";
 }
 
-// Reads the values that earlier versions of the game saved. They are in two stores, whose keys contain the
-// user's id.
+// Takes over the values that earlier versions of the game saved in two other stores, "chapters" and
+// "introductions". The keys in these stores contain the user's id.
 void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
         LocalPlayData::beginning = {chapter, pending};
-    // The text is "all", or a list such as "<1:23><6:7>".
+    // The text is "all", or a list of entities such as "<1:23><6:7>", each with its kind and its id.
     const std::string entities = Storage("introductions").text(play).str();
     std::vector<Text> pending;
     if (Text(entities) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;

@@ -1,14 +1,14 @@
-// Values that a play must remember, but that the server doesn't store. They are saved on this device. The
-// server stores each change of a play's records at once, but it doesn't learn what a script has only opened
-// or decided, such as a picture, a verdict or an ending. Such a value is a SavedLocally, and is still there
-// when the play is continued:
+// Values of a play that are saved on this device, because the server doesn't store them. For example, a
+// script may have decided on an ending that the player hasn't seen yet. Declare such a value as a
+// SavedLocally, and it is still there when the play is continued:
 //
 //     struct Briefing {
 //         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
 //     };
 //
-// The values belong to the play, whichever user plays it. When the play starts, the screens reopen from them:
-// see GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes.
+// The values belong to the play, whichever user plays it. When the play is continued, the functions
+// GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes::openAgain use them to open again what the
+// player hasn't seen to its end.
 #pragma once
 
 #include "platform/text.h"
@@ -19,20 +19,20 @@
 // because players' devices have values under it.
 namespace LocalPlayData {
 
-// Returns an unset text if nothing is saved under the name.
+// Returns the text that is saved under a name. Unset if there is none.
 Text read(const char* name);
 // Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
 // event loop's next turn.
 void write(const char* name, const Text& words);
-// Writes all changes to the device now. Call this before a request that changes the play on the server, if
-// the play can't go on from there without these values.
+// Writes all changes to the device now. Call this before a request such as the one that begins a new chapter:
+// if the program ends after the request, the play can't be continued correctly without these values.
 void saveNow();
-// Removes a text as soon as the server has confirmed all saves that are on their way now, even if the player
-// has left the play by then.
+// Removes a text when the server has confirmed all saves that are under way now, even if the player has left
+// the play by then. If the text is changed before that, it stays.
 void endWhenSaved(const char* name);
 
-// Removes values that no longer apply, before a play starts. A new play keeps none. A play that has reached
-// another chapter on another device keeps only `introduction`.
+// Removes outdated values when a play starts. A new play keeps no values. If the play has reached another
+// chapter on another device, it keeps only `introduction`.
 void removeOutdated();
 
 Text wordsOf(bool isOn);
@@ -66,7 +66,7 @@ public:
     bool operator==(const T& value) const { return T(*this) == value; }
     void endWhenSaved() { LocalPlayData::endWhenSaved(name); }
 
-    // Add and remove an entry. Only for lists.
+    // Add and remove an entry of a list.
     void add(const Text& one) {
         T list = *this;
         list.push_back(one);
@@ -84,11 +84,11 @@ private:
 
 namespace LocalPlayData {
 
-// What the player still has to see of a chapter that has begun: the chapter's number in the play, and the
-// next step ("changes", "card" or "intro").
+// The next step of a chapter that has just begun. The list has the number of the chapter, and "changes",
+// "card" or "intro" for the step. Empty if no step is left.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// The entities that the play's introduction still has to make known: ALL, or an `entityKey` for each. An
-// entity stays in the list until the server has confirmed it.
+// The entities that the introduction of the play still has to make known: ALL, or the `entityKey` of each. An
+// entity is removed from the list when the server has saved that it is known.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
 inline Text entityKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }

@@ -28,7 +28,7 @@ public:
     }
 };
 
-// A flag's value in a play. The answer to a save doesn't replace this record.
+// A flag's value in a play. Unlike most records, it isn't replaced when the server answers a save.
 class ScriptFlagInstance : public Object {
 public:
     Text caseinstanceid, scriptflagid;

@@ -1,6 +1,5 @@
-// Functions of scripts and screens that the records of a play need. Scripts and screens are in higher layers.
-// If a screen isn't open, its function does nothing, because the records are already changed and saved by
-// then.
+// Functions that run scripts or redraw screens. This layer calls them, and higher layers define them. If a
+// screen isn't open, its function does nothing.
 #pragma once
 
 #include "platform/callback.h"
@@ -10,16 +9,16 @@ class InGameScript;
 
 namespace UpperLayers {
 
-// Run a script, the first one through the queue of scripts, the second one at once. Defined in script/.
+// Run a script. With `runInGameScript`, the script waits in a queue if another one is running. With
+// `executeScript`, it runs at once.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone);
 void executeScript(const Text& script);
 
-// Redraws the inventory if it is open, because the sleuth carries something else now.
+// Redraws the inventory if it is open. Call this when the sleuth has taken or lost something.
 void redrawInventory();
 // Redraws the open list if it shows entities of this kind.
 void resetEntityList(int entityKind);
-// Shows an alert about new notifications three seconds from now. Further calls until then add no second
-// alert.
+// Shows an alert about new notifications after three seconds. Further calls during this time do nothing.
 void runNotificationCheck();
 
 } // namespace UpperLayers

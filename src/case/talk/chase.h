@@ -1,5 +1,5 @@
-// Chases. The played sleuth follows a course from space to space, and on each space the player chooses how to
-// go on. All of this comes from the story, and nothing of it changes during a play.
+// The chases of a story. In a chase, the played sleuth moves from space to space on a course, and on each
+// space the player chooses how to go on. Nothing in this file changes during a play.
 #pragma once
 
 #include "case/model/person.h"
@@ -28,15 +28,15 @@ public:
     static inline OfPlay<Registry<ActionSequence, Repeated::listedTwice>> actionSequenceDict;
     static void addToActionSequenceDict(const Ref<ActionSequence>& sequence);
 
-    // Find a chase by its id or by the name that scripts use. The third function returns only the id. Empty
-    // if there is none.
+    // Find a chase by its id or by its name in scripts. Empty if there is none. `getActionIDByInternalName`
+    // returns only the id of the chase.
     static Ref<ActionSequence> getActionSequenceById(const Text& id) { return actionSequenceDict.find(id); }
     static Ref<ActionSequence> getActionByInternalName(const Text& scriptName) {
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by its `internalName`. If the `internalName` is the id of a text, pass the text and not
-    // the id.
+    // Finds a chase by its `internalName`. If that field has the id of a text, `name` must be the text
+    // itself.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -46,7 +46,7 @@ public:
     Text courseID;
     std::vector<Text> descriptionsArray; // ids of texts; a chase shows only the first
 
-    // The place of the space on a map. No chase shows it.
+    // Where the space is on a map. The game doesn't use these fields.
     unsigned mapID = 0, locationID = 0;
     unsigned spaceX = 0, spaceY = 0;
 
@@ -54,7 +54,8 @@ public:
     static Ref<Space> getSpaceByID(const Text& id) { return spacesDict.find(id); }
 };
 
-// A way to go on from a space of a chase. Its Choice has the text, the requirements and the next space.
+// A way to go on from a space of a chase. The Choice with the id `choiceID` has the text of this way, its
+// requirements and the next space.
 class SpaceChoice : public Object {
 public:
     static constexpr unsigned GIVEUP = 1, MOVE = 2, USEOBSTACLE = 3, USEITEM = 4, FIGHT = 5, TACKLE = 6,
@@ -72,14 +73,14 @@ public:
     }
 };
 
-// No chase uses the rest of this file, although stories can have it: obstacles, and how brave, strong or
-// quick the people in a chase are.
+// No chase uses the classes below, although stories can have data for them: obstacles, and how brave, strong
+// or quick the people in a chase are.
 
 class ObstacleRequirement {
 public:
     Text obstacleID;
     Text requirementID;
-    Text Type, Value; // as in ChoiceRequirement
+    Text Type, Value; // the same as `type` and `value` in ChoiceRequirement
     bool isEvadeRequired = false;
 
     // Works like ChoiceRequirement::checkRequirement, but a requirement of the type FLAG is never met.
@@ -98,7 +99,7 @@ public:
     bool disabled = false;
     unsigned useType = NONE, useID = 0, useValue = 0;
     unsigned evadeType = NONE, evadeID = 0, evadeValue = 0;
-    Text name; // text and not an id, in the language in which the story was loaded
+    Text name; // the name itself, in the language in which the story was loaded
     std::vector<Text> descriptions;
     unsigned percentChance = 0;
     std::vector<ObstacleRequirement> requirements;
@@ -106,8 +107,8 @@ public:
     static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
-// An obstacle on a course, and an obstacle on a space, each with its chance in percent. The game doesn't read
-// these records when it loads a story.
+// A CourseObstacle is an obstacle on a course, a SpaceObstacle one on a space. `pChance` is the chance of the
+// obstacle in percent. The game never loads these records.
 class CourseObstacle : public Object {
 public:
     Text cID, oID;

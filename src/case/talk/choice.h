@@ -1,12 +1,12 @@
-// A choice of the player that can have requirements, such as an item that the played sleuth must carry.
-// Responses in a conversation refer to choices, and so do the ways to go on in a chase.
+// A choice that the player can make in a conversation or a chase. It can have requirements, such as an item
+// that the played sleuth must carry.
 #pragma once
 
 #include "case/talk/choice_requirement.h"
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// Where a choice leads.
+// What follows when the player has made a choice.
 class ChoiceResultDescription {
 public:
     Text choiceID;

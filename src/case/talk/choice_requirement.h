@@ -10,15 +10,16 @@ public:
 
     Text choiceID;
     unsigned type = 0;
-    // Id of the attribute, gender, item, profession or flag. Rapport needs no id, but the text must be set.
+    // The id of the attribute, gender, item, profession or flag. For RAPPORT, it can be any text, but must be
+    // set.
     Text requirementID;
-    // The least that an attribute, the rapport or a flag must reach. Stories use -1 for "never": read as an
-    // unsigned number, it is too high for all of them.
+    // The lowest value with which an attribute, the rapport or a flag meets the requirement. Stories use -1
+    // for "never": in this unsigned field, -1 becomes a number that is too high for all of them.
     unsigned value = 0;
 
-    // Returns whether the played sleuth meets a requirement. An item must be carried. Rapport is the rapport
-    // with `personID`, and without a person it is never enough. If the play lacks a record that is needed,
-    // this is reported and the requirement isn't met.
+    // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the
+    // rapport with `personID` counts; if no person is given, the requirement isn't met. If the play lacks a
+    // record that is needed, this function reports an error and returns false.
     static bool checkRequirement(const Text& requirementID, unsigned type, double value,
                                  const Text& personID = {});
 };

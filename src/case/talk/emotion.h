@@ -1,5 +1,5 @@
-// An emotion with a name. A person's look can express it, and a line of a conversation can make the person
-// put on such a look.
+// An emotion, such as anger. If a line of a conversation has an emotion, the person who says the line gets a
+// look with the same emotion.
 #pragma once
 
 #include "core/lifetime.h"

@@ -7,16 +7,15 @@
 
 class SmallTalkResponses : public TalkResponse {
 public:
-    Text SmallTalkID; // id of the line to which this is a response
+    Text SmallTalkID; // id of the line to which the player responds
     unsigned ResponseOrder = 0;
     Text ResponseTextID;
-    // Responses with the same question are offered until the player has given one of them. "0": this response
-    // can be given again and again.
+    // Of all responses with the same question id, the player can give only one, and only once. If the id is
+    // "0", the response can be given again and again.
     Text smallTalkQuestionID;
-    // What the person says next: `failSmallTalkID`, if it isn't "0" and the played sleuth doesn't meet the
-    // last requirement of the Choice, otherwise `resultingSmallTalkID`. If the chosen id is "0", the person
-    // says nothing new. If `failSmallTalkID` is "0", the response is only offered if all requirements are
-    // met.
+    // The id of the person's next line is `failSmallTalkID` if the played sleuth doesn't meet the last
+    // requirement of the Choice, otherwise `resultingSmallTalkID`. If that id is "0", the person says nothing
+    // new. A response whose `failSmallTalkID` is "0" is offered only if all requirements are met.
     Text ResponseChoiceID;
     Text resultingSmallTalkID, failSmallTalkID;
 
@@ -26,7 +25,7 @@ public:
     }
     const Text& answeredLineID() const override { return SmallTalkID; }
 
-    // All responses. The key has the line's id and the response's order: "12;1".
+    // All responses. The key has the id of the line and the `ResponseOrder`, such as "12;1".
     static inline OfPlay<Registry<SmallTalkResponses>> smallResponseDictionary;
     static void AddToSmallResponseDict(const Ref<SmallTalkResponses>& response) {
         smallResponseDictionary.add(response->SmallTalkID + ";" + textOf(response->ResponseOrder), response);

@@ -22,7 +22,7 @@ public:
         return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textID, "Data.SmallTalks",
                        "GetTextIDFromSmallTalkID");
     }
-    // Returns the text of a line with its links.
+    // Returns the text of a line, including its links.
     static Text GetTextFromSmallTalkID(const Text& id) {
         return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textEntityDescription, "Data.SmallTalks",
                        "GetTextFromSmallTalkID");

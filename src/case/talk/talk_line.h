@@ -10,14 +10,13 @@ public:
     bool baseTalk = false; // a conversation or a topic can begin with this line
     int rapportAdjust = 0; // points that the line adds to the rapport with the person
     // The emotion that the person shows with this line. If it is "0", the person gets the look `lookID`
-    // instead. So `lookID` names a look of the person, and not of the line.
+    // instead. That field is inherited from Entity.
     Text emotionID;
     Text scriptCode; // script that runs when the conversation reaches the line
-    Text scriptName; // name of the line in scripts, exactly as they write it
+    Text scriptName; // name of the line, as scripts write it
 
 protected:
-    // Returns a field of a line that was looked up. If no line was found, reports this and returns an unset
-    // text.
+    // Returns a field of the line `found`. If `found` is empty, reports an error and returns an unset text.
     static Text fieldOf(const Ref<TalkLine>& found, Text TalkLine::*field, const char* className,
                         const char* method);
 };

@@ -8,7 +8,7 @@ class TalkResponse : public Object {
 public:
     Text scriptCode; // script that runs when the player gives the response
 
-    // The fields that SmallTalkResponses and TopicTalkResponses have under different names.
+    // The fields that both subclasses have, but under different names.
     struct Terms {
         Text order, textID, questionID;
         Text choiceID, resultingLineID, failLineID;

@@ -7,14 +7,15 @@
 
 class TopicTalkResponses : public TalkResponse {
 public:
-    Text topicTalkID; // id of the line to which this is a response
+    Text topicTalkID; // id of the line to which the player responds
     int responseOrder = 0;
     Text descriptionID; // id of the response's text
-    // Responses with the same question are offered until the player has given one of them. "0": this response
-    // can be given again and again.
+    // Of all responses with the same question id, the player can give only one, and only once. If the id is
+    // "0", the response can be given again and again.
     Text topicTalkQuestionID;
-    // What the person says next: `failTopicTalkID` if the played sleuth doesn't meet the last requirement of
-    // the Choice, otherwise `resultingTopicTalkID`. If the chosen id is "0", the person says nothing.
+    // The id of the person's next line is `failTopicTalkID` if the played sleuth doesn't meet the last
+    // requirement of the Choice, otherwise `resultingTopicTalkID`. If that id is "0", the person says
+    // nothing.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID;
 
@@ -24,7 +25,7 @@ public:
     }
     const Text& answeredLineID() const override { return topicTalkID; }
 
-    // All responses. The key has the line's id and the response's order: "12;1".
+    // All responses. The key has the id of the line and the `responseOrder`, such as "12;1".
     static inline OfPlay<Registry<TopicTalkResponses>> topicResponseDict;
     static void AddTopicResponseToDict(const Ref<TopicTalkResponses>& response) {
         topicResponseDict.add(response->topicTalkID + ";" + textOf(response->responseOrder), response);

@@ -22,7 +22,7 @@ public:
         return fieldOf(topicTalksDict.find(id), &TalkLine::textID, "Data.TopicTalks",
                        "GetTextIDFromTopicTalkID");
     }
-    // Returns the text of a line with its links.
+    // Returns the text of a line, including its links.
     static Text GetTextFromTopicTalkID(const Text& id) {
         return fieldOf(topicTalksDict.find(id), &TalkLine::textEntityDescription, "Data.TopicTalks",
                        "GetTextFromTopicTalkID");

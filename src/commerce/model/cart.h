@@ -58,20 +58,20 @@ public:
     // `setCartItemDict` stores a line under its key, and replaces the line that was there before.
     static inline OfSession<Registry<CartItem>> cartItemDict;
     static void setCartItemDict(const Ref<CartItem>& line);
-    // Removes a line from a cart. The lines after it move up by one, so that no place stays empty.
+    // Removes a line from a cart, and lowers the `itemOrder` of the lines after it by one.
     static void deleteOldItem(const Text& cartID, int itemOrder);
 };
 
 // Returns the lines of the open cart, without those of other carts.
 std::vector<Ref<CartItem>> linesInCart();
-// Returns the next cart after the open one that has lines. After the last cart, the search goes on with the
-// first. Empty if no other cart has lines.
+// Returns the next cart after the open one, without counting carts that have no lines. After the last cart
+// comes the first one again. Empty if no other cart has lines.
 Ref<Cart> cartAfterOpenOne();
 // Returns a cart that holds one copy of `product` and nothing else. Empty if there is none.
 Ref<Cart> cartOfOnly(const Product& product);
 bool isInCart(const Product& product);
-// Returns the `itemOrder` of a product's line in a cart. If the cart has no such line, this is the place
-// after the last line.
+// Returns the `itemOrder` of a product's line in a cart. If the cart has no such line, returns the
+// `itemOrder` for a new line at the end.
 int placeInCart(const Text& cartID, const Product& product);
 // Returns the total of the open cart in dollars; 0 if no cart is open.
 double totalOfCart();

@@ -19,7 +19,7 @@ public:
     Text subscriptionTypeID, nameID, internalName;
     double cost = 0, activeDays = 0, freeStoryKeys = 0, maxSleuths = 0;
     int storyTypeAccess = 0;
-    // Each of these is 1 if the plan includes it. Quillmark is the tool for writing stories.
+    // Each of these features is 1 if the plan includes it. Quillmark is the tool for writing stories.
     int accessToContents = 0, votingOnUpcomingStories = 0, controlAds = 0, accessToWriterFanEvents = 0,
         accessToQuillmark = 0;
 
@@ -30,11 +30,12 @@ class UserSubscription : public Object {
 public:
     Text subscriptionTypeID, subscriptionEndDate;
 
-    // The user's current plan. Always empty, because no answer from the server has it.
+    // The user's current plan. Always empty, because the server never says which plan the user has.
     static inline OfSession<Ref<UserSubscription>> currentUserSubscription;
 };
 
-// A pack of keys that the store sells. Keys are the store's own currency.
+// A pack of keys, as the server describes it. Keys are the store's own currency. The game stores the packs,
+// but no screen offers them.
 class GameCurrency : public Object {
 public:
     Text gameCurrencyID, cost, googlePlayID;

@@ -12,8 +12,7 @@ constexpr Column<Cart> cartColumns[] = {
     {"total", &Cart::total},
     {"transactionID", &Cart::transactionID},
 };
-// Reads the user's carts. The last one becomes the open cart. If there are no carts, none is open any more:
-// what the open one held has been paid or removed in the meantime.
+// Reads the user's carts. The last cart in `rows` becomes the open cart. If `rows` is empty, no cart is open.
 void readCarts(const Json& rows) {
     fill(Cart::cartDict, rows, cartColumns, &Cart::cartID);
     Global::currentUserCartID = rows.size() ? rows[rows.size() - 1]["cartID"].text() : "";

@@ -1,5 +1,5 @@
-// Functions that store what the catalogue says about the shop. Each of them replaces the records that were
-// there before.
+// Functions that read the shop's part of the catalogue, such as the user's carts. `rows` is a list in the
+// server's answer. Each function removes the old records before it stores the new ones.
 #pragma once
 
 #include "core/json.h"

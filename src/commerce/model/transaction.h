@@ -19,6 +19,7 @@ public:
 
 class TransactionItem : public ShopLine {
 public:
-    // The lines of the order whose lines were downloaded last. The key is the line's `itemOrder`.
+    // The lines of one order. They are removed when the lines of another order are downloaded. The key is the
+    // line's `itemOrder`.
     static inline OfSession<Registry<TransactionItem>> transactionItemDict;
 };

@@ -1,4 +1,4 @@
-// A story of which the user has bought copies to give away, and how many of them are left.
+// A story of which the user has bought copies to give away, and the number of copies that are left.
 #pragma once
 
 #include "core/lifetime.h"

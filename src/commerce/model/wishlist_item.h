@@ -6,11 +6,11 @@
 
 class WishlistItem : public Object {
 public:
-    // One of these has the id of what the user wishes for, and the others are "0". A story's id is its
-    // `sourceCaseID`.
+    // One of these three fields has the id of what the user wishes for, and the other two are "0". `caseID`
+    // is the `sourceCaseID` of a story.
     Text caseID, bundleID, quillmarkSubscriptionID;
 
-    // The key is `caseID` alone. That is "0" for bundles and subscriptions, so only the last of those is
-    // kept.
+    // The user's wishlist. The key is `caseID`. All bundles and subscriptions have the same key, "0", so the
+    // list keeps only the last one of them.
     static inline OfSession<Registry<WishlistItem>> wishlistDict;
 };

@@ -175,8 +175,8 @@ void CaseInfo::TermsUrlClicked() {
 
 // --- the left half ---
 
-// Draws the facts about the story first, and then gives the cover the height that is left. So there is room
-// for a long name and many authors.
+// Draws the facts about the story first, and then gives the cover the height that is left. So there is more
+// room for the facts if the name is long or there are many authors.
 void CaseInfo::setupText() {
     if (!Global::currentUserSettings) {
         Global::currentUserSettings = make<UserDellbrineSettings>();
@@ -340,8 +340,8 @@ void CaseInfo::getAuthorProfile(const Text& authorID) {
         make<SvrGetUserProfile>(Callback{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID), {});
 }
 
-// Closes the page and shows the author's profile in the hub, even if the player has closed the page in the
-// meantime. Does nothing if the hub is no longer shown, or while the server creates or deletes a play.
+// Closes the page and shows the author's profile in the hub. Also shows the profile if the player has already
+// closed the page. Does nothing if the hub is no longer shown, or while the server creates or deletes a play.
 void CaseInfo::goToAuthorProfile(const Text& authorID, const Ref<UserProfile>& profile) {
     const auto& hub = Global::marketPlaceDynamic;
     if (isWaiting || !hub || !hub->stage) return;

@@ -140,7 +140,8 @@ bool CaseInfo::mayPlay() const {
            });
 }
 
-// Returns whether the story can be played. A draft with mistakes can't, because it has no starting location.
+// Returns whether the story has a starting location. Without one, no play can begin. A draft with mistakes
+// may have none.
 bool CaseInfo::canBegin() const { return currentCaseToDisplay->CaseClass->startingLocationID.isSet(); }
 
 bool CaseInfo::mayChooseRevision() const {
@@ -177,9 +178,9 @@ void CaseInfo::playCaseClicked() {
     });
 }
 
-// Shows the page's first view, which has a Back button, if the page is still empty because it was opened as
-// if Play had been clicked. Runs when the player closes the list of revisions without a choice, or when the
-// data of the chosen revision is missing.
+// Runs when the player closes the list of revisions without a choice, or when the data of the chosen revision
+// is missing. If the page opened with this list, the right half is still empty, and has no Back button. This
+// function then shows the page's first view.
 void CaseInfo::caseVersionOverlayClicked() {
     if (rightHalf->children().empty()) backToCaseInfoClicked();
 }

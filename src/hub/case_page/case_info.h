@@ -18,11 +18,11 @@ public:
     CaseInfo();
     ~CaseInfo() override;
 
-    // If `skipsToSleuthSelect` is true, the page opens as if Play had been clicked, but only if the story is
-    // free or paid for, and has a starting location.
+    // If `skipsToSleuthSelect` is true, the page opens as if the player had already clicked Play. This works
+    // only if the story is free or paid for, and has a starting location.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
     void MarketPlaceModuleResize(double, double) override;
-    // Draws the page again as it was when it opened, without its windows.
+    // Draws the page again as it was when it opened, and closes the windows above it.
     void resize();
     // Calls `resize` for the story page that is open. Does nothing if no page is open. Call this when the
     // user's rights may have changed.
@@ -45,14 +45,14 @@ public:
     void initContent();
     void backToCaseInfoClicked();
     void chooseSleuthClicked();
-    // Covers the page with a layer that takes every click, or removes that layer. It is there while the
-    // server creates or deletes a play, even if the page is redrawn.
+    // Blocks all clicks on the page while `waits` is true, because the server is creating or deleting a play.
+    // The page stays blocked even if it is redrawn.
     void setWaiting(bool waits);
     // Shows a text beside the pointer, until the next click on the page.
     void popUpTapped(const Text& text);
     void hideTooltip();
 
-    // Draws the open view again after a change of the window's size. Empty while the page shows its first
+    // Draws the open view again when the size of the window has changed. Empty while the page shows its first
     // view.
     Callback view;
 

@@ -33,9 +33,9 @@ bool CaseInfo::beginCartChange() {
     return !std::exchange(isChangingCart, true);
 }
 
-// Runs `buy`, unless the player owns the story by now: a friend may have given it, or the player has paid in
-// the browser or in another window of the game. Then the page is redrawn with its Play button, because the
-// player could only give a second copy away.
+// Runs `buy`, unless the player already owns the story: a friend may have given it, or the player may have
+// paid in the browser or in another window of the game. In that case, redraws the page with its Play button.
+// A second copy would be of use only as a gift.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
     if (!Order::unpaidOrders().empty()) return ShopState::reload(next);
@@ -46,7 +46,8 @@ void CaseInfo::buyUnlessPlayable(const Callback& buy) { mayPlay() ? resize() : b
 
 void CaseInfo::purchaseClicked() { buyUnlessOwned({this, &CaseInfo::purchase}); }
 
-// Opens the checkout for one copy of this story alone, whatever the open cart holds.
+// Opens the checkout for one copy of this story. Uses a cart with nothing else in it, so that the player
+// doesn't also pay for what is in the open cart.
 void CaseInfo::purchase() {
     if (const auto cart = cartOfOnly(productOf(*this))) {
         Global::currentUserCartID = cart->cartID;
@@ -67,8 +68,8 @@ void CaseInfo::addLine() {
     if (beginCartChange()) make<AddToCart>(productOf(*this))->run({this, &CaseInfo::lineAnswered});
 }
 
-// Redraws the page first and then tells the player about a refusal, because redrawing the page closes the
-// message.
+// Redraws the page first, because this closes all messages. Then tells the player if the server has refused
+// the change.
 void CaseInfo::lineAnswered(AddToCart& result) {
     endCartChange(result.isComplete() || result.isRefused());
     result.showRefusal();

@@ -17,7 +17,7 @@ inline Ref<TextFont> ink(unsigned size, int colour = INK) { return font(size, co
 // Draws a thin horizontal line with a diamond in its middle.
 void drawRule(const Ref<Display>& display, double left, double width, double y);
 
-// The left or the right half of the book. Places in it count from its own top-left corner.
+// The left or the right half of the book. The point (0, 0) is the upper left corner of this half.
 class PageHalf : public Display {
 public:
     void build(const Rect& place);
@@ -38,14 +38,14 @@ public:
     Rect box;
 };
 
-// A picture from the server as a photo under a paper clip: a little turned, and as large as its box allows.
-// Sends "arrived" when the picture is there.
+// Shows a picture from the server like a photo under a paper clip: slightly turned, and as large as the box
+// allows. Sends "arrived" when the picture has been loaded.
 class ClippedPicture : public Display {
 public:
     void build(const Text& path, const Rect& box, double clockwise);
 
-    // The photo with its clip. What is added to it turns with it. Places count from the picture's top-left
-    // corner.
+    // The photo with its clip. If you add a display to the sheet, it is turned like the photo. The sheet's
+    // point (0, 0) is the upper left corner of the picture.
     Ref<Display> sheet;
     Point size; // the picture's width and height, without the white edge
 

@@ -35,16 +35,16 @@ void findSavedPlays(const Text& caseID) {
         auto sleuth = Sleuth::getSleuthByID(row->sleuthId);
         if (!row->activeCase || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
         if (!sleuth || !sleuth->sleuthActiveStatus) continue;
-        // Copy the sleuth's data into the row now: the story's own sleuths were not loaded yet when the
-        // catalogue brought the row.
+        // Copy the sleuth's data into the row now. This wasn't possible when the catalogue was loaded,
+        // because the sleuths that belong to a story are downloaded only before its page opens.
         row->copyFrom(*sleuth);
         row->activeSleuth = sleuth->sleuthActiveStatus;
         offered.add(row->sleuthInstanceId, row);
     }
 }
 
-// Returns the saved play that was played last. If it has several sleuths, this is the row of the one who was
-// played last. Empty if there are no saved plays.
+// Returns the row of the play that was played last. If the play has several sleuths, returns the row of the
+// sleuth who was played last. Empty if there are no saved plays.
 Ref<SleuthInstance> lastPlayed() {
     if (offered.empty()) return {};
     auto last = std::ranges::max(
@@ -55,16 +55,16 @@ Ref<SleuthInstance> lastPlayed() {
     return last;
 }
 
-// Returns whether the player can continue the play as this sleuth. That is so for the sleuth who was played
-// last, for sleuths who are neither locked nor hidden, and for the only sleuth of a play.
+// Returns whether the player can continue the play as this sleuth. The sleuth must be the one who was played
+// last, or be neither locked nor hidden, or be the only sleuth of the play.
 bool canContinueAs(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
     return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked && !row.isHidden) ||
            std::ranges::count_if(offered, isOfParty) == 1;
 }
 
-// Returns the names of the sleuths with whom the player can continue this play, the last played one first.
-// Empty if there is only one.
+// Returns the names of the sleuths with whom the player can continue this play. The sleuth who was played
+// last comes first. Empty if there is only one sleuth.
 Text partyNames(const SleuthInstance& row) {
     Text leader = "", others = "";
     int members = 0;
@@ -214,14 +214,15 @@ void SavedPlays::deletePlayState(bool deletesAll) {
 }
 
 // Deletes the saved play that is shown, or all saved plays of the chosen revision. Then downloads the list of
-// saved plays again, because it shows what is really deleted, even if an answer was lost.
+// saved plays again: even if an answer was lost, this list shows which plays are really deleted.
 void SavedPlays::confirmDelete(bool deletesAll) {
     page->setWaiting(true);
     const auto rows = deletesAll ? offered.all() : std::vector{continueGameSleuth};
     deletesUnderWay = rows.size();
     for (const auto& row : rows) {
         CaseLibraryInfo::libraryInfoDict.remove(row->caseInstanceId);
-        // The player may open another page in the meantime, which must not offer this play.
+        // Mark the play as deleted before the server answers. Otherwise another page that opens in the
+        // meantime would still offer it.
         setPlayActive(row->caseInstanceId, false);
         make<SvrGameInstanceDelete>(row->caseInstanceId)
             ->runEitherWay({hold(this), &SavedPlays::deleteEnded, row->caseInstanceId});
@@ -239,7 +240,8 @@ void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
-    // If an answer was lost, stop waiting now, because the answer with the new list may take just as long.
+    // If the answer to a deletion was lost, let the player go on now. The connection may be broken, and then
+    // the new list won't arrive for a long time either.
     if (lost.isSet()) endWaiting();
 }
 
@@ -247,8 +249,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The player no longer waits. If the page still shows a saved play, draw it again, because that play may
-    // be deleted by now. But don't do so under an open window, which is about the play that is shown.
+    // The player doesn't wait any more and may have opened another view. If the page still shows a saved
+    // play, draw it again, because this play may be deleted by now. But if a window is open above the page,
+    // leave the page as it is, because the window may be about this play.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }
@@ -256,7 +259,8 @@ void SavedPlays::reconcileSleuthInstanceData() {
 void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
-    // If the page was redrawn in the meantime, it may have opened the choice of revisions.
+    // Close the list of revisions. The page may have opened it again by itself, if it was redrawn while the
+    // player waited.
     page->removeChildNamed("caseVersions");
     playClickedContinue();
     if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);

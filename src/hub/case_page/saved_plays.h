@@ -1,5 +1,6 @@
-// The view of a story's page that opens at a click on Play if there are saved plays. The player can continue
-// or delete the one that was played last, see the others, or begin a new play.
+// The view of a story's page that opens at a click on Play if there are saved plays. It shows the play that
+// was played last. The player can continue or delete this play, see the other saved plays, or begin a new
+// one.
 #pragma once
 
 #include "platform/callback.h"

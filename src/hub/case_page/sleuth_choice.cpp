@@ -86,8 +86,8 @@ void SleuthChoice::initChooseSleuth() {
     showSleuthInfo(isOnShow ? currentSleuth : tiles.front()->currentSleuth);
 }
 
-// Adds one page of tiles with sleuths. The grid is always as large as the fullest page needs, so that nothing
-// moves when the player turns to another one.
+// Adds one page of tiles with sleuths. The grid always has the size of the fullest page, so that nothing
+// moves when the player turns to another page.
 void SleuthChoice::addTiles(double top) {
     constexpr double ARROW_ROOM = 44;
     const Ref<PageHalf>& half = page->rightHalf;
@@ -215,8 +215,8 @@ void SleuthChoice::showParty() {
 
 // --- the new play ---
 
-// Returns who takes part in the new play: the chosen sleuth or party. If the story allows it, all its other
-// sleuths join a party, even those that the player can't choose.
+// Returns the sleuths who take part in the new play: the chosen sleuth, or the chosen party. If the story has
+// `allowPartySleuths`, its other sleuths join the party too, even those that the player can't choose.
 std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     if (!isParty()) return {currentSleuth};
     auto sleuths = sleuthsChosen;
@@ -227,8 +227,8 @@ std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     return sleuths;
 }
 
-// Creates a play for the sleuths who are chosen now. Redrawing the page before the server answers doesn't
-// change who takes part.
+// Creates a play for the sleuths who are chosen now. The callback gets these sleuths, because the choice may
+// change if the page is redrawn before the server answers.
 void SleuthChoice::buttonClickSleuth() {
     if (!currentSleuth) return;
     page->hideTooltip();

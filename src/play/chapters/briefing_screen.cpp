@@ -68,8 +68,8 @@ void BriefingScreen::entered() {
     LuaScriptUtility::revealLinks(page.text);
 }
 
-// Returns true until the player has clicked Start. Only that click opens the first chapter, so nothing else
-// may close the briefing before.
+// Returns true until the player has clicked Start. Only this click opens the first chapter, so until then
+// nothing else may close the briefing.
 bool BriefingScreen::endsOnlyByItsButton() const { return briefing.beginningOfStory; }
 
 double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameThickness(); }

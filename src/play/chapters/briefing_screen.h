@@ -65,8 +65,9 @@ private:
     // Id of the chapter whose intro or outro is shown. Unset: the frame shows the story's introduction.
     Text readChapterID;
     bool showsIntro = true;
-    // Id of the description that was shown last. If it is shown again, for example in a window of another
-    // size, the things that it links to aren't made known a second time.
+    // Id of the description that was shown last. Showing a description makes everything known that it links
+    // to. This must not happen again when the same description is redrawn, for example in a window of another
+    // size.
     Text detailTextID;
     Page page;
     // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled

@@ -45,8 +45,8 @@ bool hasStartingEntities() {
 }
 bool hasInventory() { return !carriedItems().empty(); }
 bool hasChapterList() { return !briefing.beginningOfStory && !ChapterInstance::chapterInstanceDict.empty(); }
-// Returns whether the first tab is needed. Even without a list of chapters, it leads back from the other tabs
-// to the introduction.
+// Returns whether the tab with the chapters is needed. Even without any chapters, the player uses it to
+// return from another tab to the introduction.
 bool needsInfoTab() { return hasStartingEntities() || hasInventory() || hasChapterList(); }
 
 using Theme = UIThemeController;
@@ -198,7 +198,8 @@ void BriefingScreen::showDetail(const Detail& detail) {
     ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)}, {.fill = SLATE, .line = DULL_BRASS});
     ground->setShadows({DETAIL_SHADOW});
 
-    // Draw the title on a light strip, because the colours for the kinds of entities are made for that.
+    // Draw the title on a light strip. The title's colour shows the kind of the entity, and all these colours
+    // are made for a light ground.
     const auto titleFont = font(TextLibrary::XLARGE, EntityKinds::colourOf(detail.kind));
     auto strip = put(*box, make<Display>(), GAP, GAP);
     strip->drawRect({0, 0, WIDTH - 2 * GAP, titleFont->lineHeight() + 4.0}, {.fill = 0xF7ECD2});

@@ -20,8 +20,8 @@ namespace {
 
 using Row = ChapterEntities;
 
-// Returns the new state of a person or an item, as one of a chapter's changes gives it. The change can add
-// 1000 to the state: then this also makes the person or item known.
+// Returns the new state that a chapter's change gives to a person or an item. If the story has added 1000 to
+// the state, also makes the person or the item known.
 int statusAfterRevealing(const Row& row) {
     constexpr int AND_KNOWN = 1000;
     if (row.worldState < AND_KNOWN) return row.worldState;
@@ -36,9 +36,8 @@ bool isItemOrTopic(const Text& id, unsigned topicFlag) {
     return Item::getItemById(id)->topicFlag == topicFlag && ItemInstance::getItemInstanceByID(id);
 }
 
-// Apply one of a chapter's changes to an entity of a certain kind, and save it. Return false if the change
-// doesn't fit the play, for example because there is no such person. Then the entity's look doesn't change
-// either.
+// Apply a chapter's change to one kind of entity, and save it. Return false if the change doesn't fit the
+// play, for example because there is no such person. The entity then also keeps its look.
 
 bool updatePerson(const Row& row) {
     auto person = PersonInstance::getPersonInstanceById(row.entityID);
@@ -101,7 +100,7 @@ bool updateFlag(const Row& row) {
     return true;
 }
 
-// Moves the played sleuth, even if the change is for another sleuth of the party.
+// Moves the sleuth whom the player is playing, even if the change is for another sleuth of the party.
 bool updateAvatar(const Row& row) {
     if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
     return true;

@@ -1,6 +1,6 @@
 // Applies the changes that a chapter brings to the story's world: who is where, what is hidden, known or
-// carried, and how things look. The story lists these changes for each chapter. For the chapter with which a
-// play begins, they aren't applied.
+// carried, and how things look. The story lists these changes for each chapter. The changes of the chapter
+// with which a play begins are not applied.
 #pragma once
 
 #include "platform/text.h"

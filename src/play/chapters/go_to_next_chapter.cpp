@@ -35,8 +35,9 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// Applies and saves the changes that a chapter brings to the story's world. Returns false if one of them has
-// run a script that leads on to yet another chapter. Then the player doesn't get to see this chapter's card.
+// Applies the changes that a chapter brings to the story's world, and saves them. These changes can run
+// scripts. Returns false if such a script already leads on to another chapter: then this chapter's card must
+// not open.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.areChangesApplied = true;
@@ -55,8 +56,8 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
-// Returns whether the outro script of a chapter is running. Such a script can itself lead to the next
-// chapter, which opens this screen. Then the script must not be started again.
+// Returns whether the chapter's outro script is running. If this script itself leads to the next chapter,
+// this screen opens while the script is still running, and must not start it a second time.
 bool isOutroScriptRunning(const Text& chapterID) {
     const auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
@@ -71,8 +72,8 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // Show the outro that the player still has to read. But if a script is already ending the next
-        // chapter as well, go on with the outro of that one.
+        // If the player still has to read the outro of a chapter that has ended, show this outro. But if a
+        // script is already ending the current chapter as well, show the current chapter's outro instead.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -95,10 +96,10 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 // --- the outro ---
 
-// Shows the outro of the chapter that has ended, but doesn't run its script, which has run before.
+// Shows the outro of the chapter that has ended. Doesn't run the outro's script, because it has run already.
 void GoToNextChapter::showOutroWithoutScript() {
-    // After a chapter's quiz the player may also solve the story, unless the story has a script that decides
-    // this.
+    // Allow a player who has passed a chapter's quiz to solve the story, too. But if the story has a script
+    // that decides who may solve it, leave the decision to this script.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
@@ -119,8 +120,8 @@ void GoToNextChapter::showOutroWithScript() {
                           current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
 }
 
-// Remembers that the chapter has ended, if it is clear what follows. From now on the outro can be shown
-// again, for example when the play is continued, without running its script again.
+// Remembers that the chapter has ended, if another chapter follows or the story ends. From then on, the outro
+// can be shown again without running its script again, for example when the play is continued.
 void GoToNextChapter::outroScriptEnded() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
@@ -131,8 +132,7 @@ void GoToNextChapter::outroScriptEnded() {
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     const auto chapter = Chapter::getChapterByID(chapterID);
     if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
-    // Close a card, an intro or an earlier outro that is still open. A new screen doesn't close these by
-    // itself.
+    // Close a chapter's card, intro or outro that is still open, because a new screen doesn't close these.
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
@@ -154,14 +154,15 @@ void GoToNextChapter::closeEmptyOutro() {
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
-        // Show no ending here: that is up to the story's scripts.
+        // Only close this screen. The story's scripts decide which ending the player sees.
         transition.finishChange();
         transition.outChapter = "0";
         return removeFromParent();
     }
     if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
-    // Send the call that begins the next chapter again if it was lost while the player read the outro.
+    // If the call that begins the next chapter was lost while the player read the outro, let
+    // `enterNextChapter` send it again.
     if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
     show(waiting);
     enterNextChapter();
@@ -177,9 +178,8 @@ void GoToNextChapter::enterNextChapter() {
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    // Tell the server to begin the next chapter, unless the play is in it already. If the player has to play
-    // the same chapter again, it is the current chapter, too, but still needs a new record: the old record
-    // names the chapter itself as the next one.
+    // Tell the server to begin the next chapter, unless the play is in that chapter already. But if a chapter
+    // leads to itself, the player has to play it again, so the server must begin it again.
     const bool isToBegin =
         current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
     if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)
@@ -204,8 +204,8 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // If the server's answer comes later, apply the changes then. Don't open the chapter's card, because the
-    // player has left.
+    // When the program ends, it still waits for the server's last answers. If the answer about the next
+    // chapter is among them, run this function again instead of opening the chapter's card.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());
@@ -213,29 +213,31 @@ void GoToNextChapter::finishInterrupted() {
 
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
-    // Do nothing if the outro, card or intro of a chapter is open already. Such a screen is still there after
-    // a change of theme or language, and goes on by itself.
+    // Do nothing if the outro, card or intro of a chapter is open already. Such a screen stays open when the
+    // theme or the language changes, and its button leads the player on.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
-    // Apply the chapter's changes again if they may not have reached the server. Then also show its card and
-    // intro again: what their scripts have changed has probably not arrived either.
+    // If the chapter's changes may not have reached the server, apply them again. Also show the chapter's
+    // card and intro again, so that their scripts run again: what these scripts have changed is probably
+    // lost, too.
     if (transition.changing == current->chapterID && !transition.areChangesApplied)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();
-    // Forget a chapter that is no longer in the story.
+    // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // The server has already begun the chapter, so the decisions that led to it are no longer needed.
+    // If the server has already begun the chapter, forget the decisions that led to it.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
-    // Open the next screen below those that the clock's scripts have opened by now, such as a tutorial box.
+    // Don't close the open screens, and open the next one below them: the scripts of the story's clock have
+    // already run, and may have opened a tutorial box, for example.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
-    else if (pending == ChapterTransition::intro) // without the card, whose script has run already
+    else if (pending == ChapterTransition::intro) // leave out the card, because its script has run already
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
     else if (pending != ChapterTransition::nothing)
         openChapter(current->chapterID, false, false);

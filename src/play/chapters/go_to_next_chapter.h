@@ -14,17 +14,17 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Call this before a play is left and before the program ends. The server may have begun the next chapter
-    // while the player still reads the outro. Then this applies and saves the chapter's changes, which would
-    // be lost if the play is continued on another device.
+    // Call this before a play is left, and before the program ends. If the server has begun the next chapter
+    // while the player still reads the outro, this function applies and saves the changes that the next
+    // chapter brings. Otherwise they would be missing if the play is continued on another device.
     static void finishInterrupted();
-    // Call this when a play is continued. If the player left it between two chapters, this applies the
-    // changes that are still missing, and opens what the player still has to read: the result of the quiz,
-    // the outro, the card or the intro.
+    // Call this when a play is continued. If the player left the play between two chapters, this function
+    // applies the changes that are still missing. It also opens the screen that the player still has to read:
+    // the result of the quiz, the outro, the card or the intro.
     static void catchUp();
 
-    // Forgets whether the chapter may end, whether it has a quiz, and whether the server has begun the next
-    // one.
+    // Forgets whether the current chapter may end, whether it ends with a quiz, and whether the server has
+    // begun the next chapter.
     static void clearGoToNextChapter();
 
 private:
@@ -48,5 +48,5 @@ private:
     double containerWidth = 0, containerHeight = 0;
     View shown = nothing;
     Text outroChapterID, refusal;
-    bool ifContinueAfterScript = false; // another chapter follows after the outro
+    bool ifContinueAfterScript = false; // the player can go on to another chapter after the outro
 };

@@ -16,8 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, outside the script queue. A script that runs like this can't
-// choose which script runs at this hook next time.
+// Runs the chapter's intro script at once, instead of adding it to the queue of scripts. A script that runs
+// outside the queue can't choose which script its hook runs next time.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;
@@ -97,8 +97,8 @@ void startingChapterScreen::showChapterIntroScreen() {
 void startingChapterScreen::overlayClicked() {
     AudioController::StopSound("voice");
     ChapterTransition::setPending(ChapterTransition::nothing);
-    // Close this screen before its script runs, so that the corner menus come back first. The script may then
-    // open a screen that hides them again.
+    // Close this screen first, so that the corner menus come back. After that, the intro script may open a
+    // screen that hides them again.
     removeFromParent();
     runIntroScript(chapterID);
     setClockToChapter();

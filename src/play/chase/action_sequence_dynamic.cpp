@@ -90,7 +90,8 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
-    // Close the context panel, but not a locked one: a script has opened that for the player to read.
+    // Close the context panel. A locked panel stays open, because a script has opened it for the player to
+    // read.
     Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");
 }
 

@@ -9,10 +9,10 @@ class SleuthInstance;
 
 class CharacterBio : public Display {
 public:
-    // Without an id, the panel is about the played sleuth. With the id of a person in the story, it shows
-    // that person's picture and description instead.
+    // If `personID` is unset, the panel is about the played sleuth. Otherwise it shows the picture and the
+    // description of this person of the story.
     void build(const Text& personID = {});
-    // Draws the panel in this size. If the player has opened the view of the party, it stays open.
+    // Draws the panel in this size. If the panel showed the party before, it shows the party again.
     void bounds(double width, double height);
 
 private:

@@ -15,8 +15,9 @@ namespace {
 
 constexpr double SPACE = 10, LEAST_SPACE = 4;
 
-// Divides `room` among answers that need at least the heights in `needed`. Returns the height of all answers
-// that don't need more than that. Returns 0 if the answers don't all fit.
+// Divides `room` among answers that need at least the heights in `needed`. An answer that needs more than an
+// equal share gets what it needs. Returns the height of each of the other answers, or 0 if the answers don't
+// all fit.
 double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
@@ -29,8 +30,8 @@ double commonHeight(double room, std::vector<double> needed) {
 }
 
 // Returns the heights of the rows, enlarged so that no answer is cut in two when the player pages through the
-// list: the last row of each page also takes what is left of the page. If all rows fit into `view`, their
-// heights stay the same.
+// list. To do this, the last row of each page also gets the space that is left on its page. If all rows fit
+// into `view`, their heights stay the same.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0;
@@ -76,9 +77,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // Give a few answers large buttons. If there are many, make the buttons lower, but not lower than their
-    // text. The player only has to scroll if that isn't enough. In talk about a topic, the text of a long
-    // answer can be higher than its button.
+    // Give a few answers large buttons. If there are many answers, make the buttons lower, but not lower than
+    // their text. If the buttons still don't all fit, the player has to scroll. An exception: in talk about a
+    // topic, the text of a very long answer can be higher than its button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;
@@ -103,7 +104,8 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
         auto button = make<Button>(data, talk == Talk::small);
         button->name = nameOf(talk, *response);
         button->clicksOnce = true;
-        // Add the space above the button to the row, and in the last row also the space below it.
+        // Make the row as high as the button and the space above it. In the last row, add the space below the
+        // button, too.
         auto row = make<Display>();
         const double spaces = response == responses.back() ? 2 : 1;
         row->drawRect({0, 0, x, button->height() + spaces * between}, UNSEEN);

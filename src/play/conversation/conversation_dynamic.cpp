@@ -73,7 +73,8 @@ void ConversationDynamic::entered() {
         if (!isKnown(TextEntity::PERSON, personID)) return refuse();
         if (optionalTopicTalk.isSet()) conversationTypeState = TOPIC;
         talk = make<CourseOfTalk>(personID);
-        // The person has nothing to say. Close the screen without the scripts for the end of a conversation.
+        // If the person has nothing to say, close the screen without running the scripts for the end of a
+        // conversation.
         if (!talk->begin(optionalTopicTalk)) return removeFromParent();
         if (!hasLeft()) drawAll();
     });
@@ -123,8 +124,8 @@ void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
         talk->answer(kind, *Ref<TalkResponse>(*chosen));
         resetConversationScreen();
     } catch (const std::exception& error) {
-        // Ignore the error if the script of an answer in small talk has ended the story: what the next steps
-        // need may be gone then.
+        // In small talk, ignore the error if the answer's script has ended the story: the data for the next
+        // line may be gone by then.
         if (kind == Talk::small && Global::endCaseWithResult) return;
         Global::ReportError(error, REPORTER,
                             kind == Talk::small ? "smallTalkResponseButtonClicked"

@@ -6,9 +6,9 @@
 //     Global::entitySelectedType = TextEntity::PERSON;
 //     UpperLayers::openConversation({});
 //
-// CourseOfTalk decides what is said and what follows from it. Scripts can hide parts of the screen; the
-// played sleuth's record stores which. They can also end or replace the conversation in the middle of any
-// step.
+// The class CourseOfTalk decides what the person says, and what follows from an answer. Scripts can hide
+// parts of the screen; the played sleuth's record stores which parts are hidden. Scripts can also end the
+// conversation or begin another one, even in the middle of a function of this class.
 //
 // conversation_dynamic.cpp handles what the player and scripts do, conversation_view.cpp draws the screen,
 // conversation_answers.cpp draws the answers, and conversation_menus.cpp the column at the right.
@@ -25,12 +25,13 @@ class ServerPicture;
 
 class ConversationDynamic : public PlayScreen {
 public:
-    // How much of the conversation is shown. Each value shows all that the value before it shows, and one
-    // part more.
+    // How much of the conversation screen is visible. Each value shows one part more than the value before
+    // it: first the menu of topics, then the person's text, the answers, and the close button.
     static constexpr unsigned SHOWHIDE_MOSTHIDDEN = 0, SHOWHIDE_TALKMENU = 1, SHOWHIDE_TALKTEXT = 2,
                               SHOWHIDE_RESPONSES = 3, SHOWHIDE_SHOWALL = 4;
     static constexpr unsigned TALK = 1, TOPIC = 2, ITEM = 3;
-    // Milliseconds after an answer in small talk during which further clicks on answers are ignored.
+    // For how many milliseconds further clicks are ignored after the player has chosen an answer in small
+    // talk.
     static constexpr double TIMER_LENGTH = 500;
     static constexpr double BUTTONUPDOWN_WIDTH = 64; // width of the buttons that page through the answers
 
@@ -47,17 +48,17 @@ public:
     void hideOrShowTutorialButtonMenu(bool hides);
     void hideOrShowTutorialResponses(bool hides);
     void topicTypeButtonClicked() { switchMode(TOPIC); }
-    // Shows the list of items that the player could show or give to the person. This isn't possible yet, so
-    // the button that calls this is disabled.
+    // Shows the list of items that the player could show or give to the person. Showing and giving items
+    // isn't possible yet, so the button that calls this function is disabled.
     void itemTypeButtonClicked() { switchMode(ITEM); }
     std::vector<TalkRules::Subject> getAllKnownEntities() const { return TalkRules::topicsOf(personID); }
 
     Text personID;
     unsigned conversationTypeState = TALK;
     static unsigned showHideState();
-    // Redraw the open conversation, if there is one. The first function leaves the background and the person
-    // as they are, the second redraws them as well.
+    // Redraws the open conversation, if there is one, except for the background and the person's picture.
     static void resetConversationScreen();
+    // Redraws the whole open conversation, if there is one.
     static void conversationPersonLookChanged();
     // Returns the id of a line with which the person can begin a conversation, chosen at random. Unset if the
     // player can't talk to this person.
@@ -110,7 +111,7 @@ private:
     Ref<ServerPicture> portrait;
     Ref<ScrolledList> responseList;
     std::vector<Ref<TalkResponse>> responses; // the answers that the player can choose from
-    // The places of the conversation's parts on the panel. A part that isn't shown has its place, too.
+    // The areas of the conversation's parts on the panel. Hidden parts have an area, too.
     struct Areas {
         Rect person, rapport, text, responses, close;
         Rect typeMenu, topicButton, topicMenu, backButton;

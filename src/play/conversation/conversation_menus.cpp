@@ -25,7 +25,7 @@ constexpr double GAP = 6, DROP_DOWN_HEIGHT = 32;
 struct Option {
     TextID label;
     const char* value;
-    int kind = TextEntity::NONE; // kind of the topics that a filter lists; NONE: all of them
+    int kind = TextEntity::NONE; // the filter lists only topics of this kind, or all topics if it is NONE
 };
 constexpr Option filters[] = {
     {TextIDs::ShowAll, "all"},
@@ -62,8 +62,7 @@ double drawMenuGround(Display& parent, const Rect& box, const char* name, const 
     return box.y + bottomOf(putInMiddle(*ground, label, {0, GAP, box.width, 0}));
 }
 
-// Create the controls of a menu with a list. The drop-down is at the top of `room`, and the list fills the
-// rest.
+// Creates the drop-down at the top of `room`, the area of a menu with a list.
 Ref<ComboBox> dropDownIn(const Rect& room, std::span<const Option> options) {
     auto dropDown = make<ComboBox>(room.x, room.y, room.width, DROP_DOWN_HEIGHT);
     dropDown->name = "topicFilter";
@@ -71,6 +70,7 @@ Ref<ComboBox> dropDownIn(const Rect& room, std::span<const Option> options) {
     return dropDown;
 }
 
+// Creates the list, sorted by name. It fills `room` below the drop-down.
 Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
     std::vector<std::pair<Text, Text>> rows;
     for (const Subject& subject : subjects)
@@ -102,7 +102,7 @@ void ConversationDynamic::drawTypeOfTalkMenu() {
 }
 
 // Draws the background and the title of a menu with a list, and the button that leads back to small talk.
-// Returns the area for the list.
+// Returns the area that is left for the drop-down and the list.
 Rect ConversationDynamic::drawListMenu(const Text& title) {
     const Rect& menu = areas.topicMenu;
     const double top = drawMenuGround(*content, menu, "topicMenu", title, sizeHeight < LOW_SCREEN) + GAP;
@@ -118,7 +118,7 @@ void ConversationDynamic::drawTopicMenu() {
         if (topicsFilterValue == filter.value && filter.kind != TextEntity::NONE)
             std::erase_if(topics, [&](const Subject& topic) { return topic.kind != filter.kind; });
 
-    // Keep the list scrolled as it is: the player may be working through a long one.
+    // Restore the list's scroll position: the player may be asking about one topic after the other.
     const double offset = topicList ? topicList->offset() : 0;
     content->addChild(topicList = listIn(room, topics));
     topicList->setSelectedByValue(topicsMenuCurrentSelectedValue);

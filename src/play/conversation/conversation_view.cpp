@@ -54,8 +54,8 @@ void ConversationDynamic::drawAll() {
 }
 
 void ConversationDynamic::drawFrame() {
-    // Leave space beside the panel, but keep it wide enough for its texts. On a small screen it may cover the
-    // places of the corner buttons, which are hidden during a conversation.
+    // Leave space beside the panel, but keep the panel wide enough for its texts. On a small screen, the
+    // panel may cover the area of the corner buttons, because these are hidden during a conversation.
     constexpr double BESIDE = 300, READABLE_WIDTH = 860;
     const double width = std::max(sizeWidth - BESIDE, READABLE_WIDTH);
     const double height = std::round((sizeHeight < LOW_SCREEN ? 0.97 : 0.9) * sizeHeight);
@@ -202,8 +202,8 @@ void ConversationDynamic::drawSleuth() {
         sleuth->addChild(UtilityFunctions::placeImage(make<Picture>(Global::currentSleuthProfileImg), box));
 }
 
-// Draws the text box with what the person says. If the story hides this box, it is still created, so that a
-// recording of the text is heard all the same.
+// Draws the text box with what the person says. If the story hides this box, the box is created all the
+// same, because it also plays the recording of the text.
 void ConversationDynamic::drawTalkText() {
     Text textID = "0", words = " ";
     const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
@@ -220,7 +220,7 @@ void ConversationDynamic::drawTalkText() {
     auto box = darkBox(areas.text, "talkText");
     const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameThickness());
     auto page = pagesIn(inside, textID, words, {.isConversationText = true});
-    box->addChildAt(page, 0); // so that the frame's corners lie above the text
+    box->addChildAt(page, 0); // below the frame, so that the text doesn't cover its corners
     box->setVisible(showHideState() >= SHOWHIDE_TALKTEXT);
     content->addChild(box);
     if (responseList) responseList->bar->followWheel(box);

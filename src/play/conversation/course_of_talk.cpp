@@ -79,8 +79,8 @@ void CourseOfTalk::ask(const Subject& about) {
                           {this, &CourseOfTalk::finishSettingUpTopicTalks});
 }
 
-// Continues the talk after the person's script for topics. If a script has chosen a line, the person says it,
-// otherwise a random one about the topic.
+// Called when the player has asked about a topic, and the person's script for topics has ended. If a script
+// has chosen a line, the person says this line, otherwise a random line about the topic.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;
@@ -111,8 +111,8 @@ void CourseOfTalk::sayGoodbye() {
     Switches::conversation.resetTopicTalkData();
 }
 
-// Ends the talk. If the player can't answer its last line of small talk, the line is forgotten: otherwise the
-// next talk would begin with it, and the player could never answer this person again.
+// Ends the talk. If the player has no possible answer to the last line of small talk, this function forgets
+// the line. Otherwise the next talk would begin with it, and the player could never answer this person again.
 void CourseOfTalk::close() {
     hasEnded = true;
     if (!isSmallTalkDue && responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};

@@ -1,9 +1,9 @@
 // The course of a conversation: with whom the player talks, which line the person says, and when the
 // conversation is over. The conversation screen (ConversationDynamic) only draws it.
 //
-// A line takes effect when the talk moves to it, and only then, so redrawing repeats nothing. It changes the
-// rapport, makes things known and runs its script, which may end this talk or begin another one. The line
-// with which small talk begins doesn't change the rapport.
+// When the talk moves to a line, the line takes effect: it changes the rapport, makes things known and runs
+// its script, which may end this talk or begin another one. Redrawing the screen doesn't repeat these
+// effects. The line with which small talk begins doesn't change the rapport.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,23 +13,25 @@ class CourseOfTalk : public Object {
 public:
     using Talk = TalkRules::Talk;
 
-    // Prepares a talk with a person. If the latest talk was with the same person, this one continues where it
-    // stopped.
+    // Prepares a talk with a person. If the latest talk was with the same person, the new talk continues
+    // where the latest one stopped.
     void build(const Text& personID);
-    // Begins the talk. If `topicTalkID` is set, it shows this line about a topic, without running the line's
-    // script. Otherwise the talk begins with the line of small talk that a script has chosen, or where the
-    // latest talk stopped, or with a random opening line. Returns false if there is no line to begin with.
+    // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line's
+    // script doesn't run. Otherwise the talk begins with a line of small talk: the line that a script has
+    // chosen, or the line where the latest talk with this person stopped, or a random line. Returns false if
+    // there is no line to begin with.
     bool begin(const Text& topicTalkID);
-    // Call this when the talk turns to small talk. If the person hasn't said the line of small talk yet, it
-    // takes effect now. This happens when a script has opened the conversation with both a topic and a line
-    // of small talk.
+    // Call this when the talk changes to small talk. If the person hasn't said the current line of small talk
+    // yet, the line takes effect now. For example, a script may have chosen this line, but opened the
+    // conversation with a topic.
     void reachSmallTalk();
 
     // Returns the id of the line that the person says now, in small talk or about the topic. Unset if there
     // is none.
     const Text& lineID(Talk talk) const { return talk == Talk::small ? smallTalkID : topicTalkID; }
-    // Call these when the player gives an answer, or asks about something.
+    // Call this when the player gives an answer.
     void answer(Talk talk, const TalkResponse& response);
+    // Call this when the player asks about an entity.
     void ask(const TalkRules::Subject& about);
 
     // Runs the person's script and the story's hook for the end of a conversation.

@@ -1,5 +1,5 @@
-// What the player knows about the relations between people. This comes from the play's record of each
-// relation. The story only says what is secret at the beginning, and scripts can reveal it later.
+// What the player knows about the relations between people. The play has a record of this for each relation.
+// The story only says what is secret at the beginning, and scripts can reveal it later.
 #pragma once
 
 #include "platform/text.h"

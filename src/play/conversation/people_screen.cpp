@@ -227,7 +227,7 @@ void PeopleScreen::postTalkPersonScreen() {
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;
     if (parent) return initItAll();
-    // If the script has opened another screen instead of the conversation, leave that one open.
+    // Open this panel instead of the conversation, unless the script has opened another screen.
     if (hasLeft() || !screen->subDisplays().empty()) return;
     screen->addNewSubDisplayToOverlay(Ref<PlayScreen>(this), false);
 }

@@ -20,19 +20,20 @@ public:
     void bounds(double width, double height) override;
 
     void setSelectedPerson(const Text& personID) { selectedPerson = personID; }
-    // Begins a conversation with the selected person. The person's script runs first and can cancel it. In
-    // that case this panel opens instead, unless the script has opened another screen.
+    // Begins a conversation with the selected person. The person's script runs first, and can cancel the
+    // conversation. If it does, this panel opens instead, unless the script has opened another screen.
     void talkPersonFunction();
+    // Begins a conversation with a person in the same way as `talkPersonFunction`, but without an open panel.
     static void talkAtOnce(const Text& personID);
-    // Does the same as `talkAtOnce`, for talk buttons outside this panel: first runs the story's hook for
-    // these buttons.
+    // Call this when the player clicks a talk button outside this panel. Runs the story's hook for such
+    // buttons, and then `talkAtOnce`.
     static void talkByButton(const Text& personID);
-    // Runs only the script with which a person can cancel a conversation, and then `whenDone`.
-    // `Switches::action` then says whether the script has cancelled it.
+    // Runs the script with which a person can cancel a conversation, and then `whenDone`, but doesn't begin
+    // the conversation. After the script, `Switches::action` says whether the script has cancelled it.
     static void runTalkScript(const PersonInstance& person, const Callback& whenDone);
 
-    // Returns whether the player knows a person who is at the sleuth's location. Locations that the story
-    // joins by `partOf` count as one.
+    // Returns whether a person is at the sleuth's location, and is known to the player. Locations that the
+    // story joins by `partOf` count as one location.
     static bool isHere(const Text& personID);
 
     static bool IsPeopleScreenOpen();
@@ -40,8 +41,8 @@ public:
     static void personSelected(const Text& personID);
 
     Text selectedPerson;
-    // false: if the person's script cancels the conversation, a message box says so, and this panel doesn't
-    // open.
+    // Whether this panel opens if the person's script cancels the conversation. If false, a message box says
+    // instead that the person doesn't want to talk.
     bool continueAfterScript = true;
 
 private:

@@ -1,5 +1,5 @@
 // A window that shows the pictures of all known people in two columns, and beside them the name, picture and
-// description of the selected one. No button of the game opens this window.
+// description of the selected person. Only tests open this window so far.
 #pragma once
 
 #include "play/ui/framed_panel.h"

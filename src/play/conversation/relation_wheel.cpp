@@ -22,8 +22,8 @@ using KnownRelations::Seat;
 namespace {
 
 constexpr int SEATS = 8, HISTORY_ENTRIES = 10;
-// Which seats are used for one person, for two, and so on up to eight. Seat 1 is at the top, and the numbers
-// go round clockwise.
+// Which seats of the wheel are used: the first text is for one person, the second for two people, and so on.
+// Seat 1 is at the top, and the numbers go round clockwise.
 constexpr std::string_view layouts[SEATS] = {"1",     "15",     "146",     "1357",
                                              "12468", "124568", "1234678", "12345678"};
 
@@ -60,8 +60,8 @@ void RelationWheel::open(Text personID) {
     // Close the window from which the player may have opened the wheel: it would cover the wheel.
     screen->clearAboveSlot();
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
-    // If a screen has switched off the corner menus, such as a conversation, open the wheel above it.
-    // Otherwise close the open screens.
+    // If the open screen has switched off the corner menus, as a conversation does, keep it open and open the
+    // wheel above it. Otherwise close the open screens.
     const bool isCovering = screen->areMenusHeldOff();
     if (!isCovering) screen->removeSubDisplayOfOverlay();
     if ((screen = MainScreenDynamic::runHook(CASE_OPENPEOPLERELATIONS)))
@@ -101,8 +101,8 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Give the first seat to the previous host, if related to this one. The previous host is the last person
-    // but one in the history, even if the player has gone back in it.
+    // Give the first seat to the previous host, if that person is related to the present host. The previous
+    // host is the second last entry of the history, even if the player has gone back in the history.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

@@ -1,6 +1,6 @@
-// The relation wheel. It shows one person of the story in the middle, the host, and around the host the
-// people who are related to them, as far as the player knows. When the player points at one of these people,
-// the wheel describes the relation. A click makes that person the new host.
+// The relation wheel. It shows one person of the story, the host, in the middle. Around the host are the
+// people to whom the host is related, as far as the player knows. When the player points at one of these
+// people, the wheel describes the relation. A click makes that person the new host.
 //
 //     RelationWheel::open(personID);
 //
@@ -19,7 +19,8 @@ class RelationWheel : public PlayScreen {
 public:
     RelationWheel();
     ~RelationWheel() override;
-    // `defaultPersonGrid` opens the wheel with the grid. Then there is no host until the player picks one.
+    // If `defaultPersonGrid` is true, the wheel opens with the grid, and there is no host until the player
+    // picks one.
     void build(const Text& personClickedID = "0", bool defaultPersonGrid = false);
     void bounds(double sizeWidth, double sizeHeight) override;
 

@@ -33,8 +33,8 @@ Ref<Display> cellOf(const Person& person, double width, double height) {
     return cell;
 }
 
-// Adds the pictures of `people` to their cells in the grid. `place` is the position of the first person's
-// cell.
+// Adds the pictures of `people` to their cells in the grid. `place` is the number of the first person's cell,
+// counted from 0.
 void addPictures(ScrolledList* grid, size_t place, const std::vector<Text>& people) {
     for (const Text& personID : people) {
         Display& cell = *grid->content->children().at(place++);

@@ -46,7 +46,7 @@ bool isOffered(Talk talk, const TalkResponse::Terms& terms, const Text& personID
 bool canBeTalkedOf(int kind) { return kind >= TextEntity::PERSON && kind <= TextEntity::PERSONRELATION; }
 
 // Returns whether the story has an entity of this kind and id. Items and topics are both of the class Item,
-// so `topicFlag` has to fit the kind.
+// and only `topicFlag` tells them apart.
 bool isInStory(const Subject& subject) {
     if (subject.kind == TextEntity::PERSONRELATION) return bool(CaseRelations::getRelationById(subject.id));
     if (subject.kind != TextEntity::ITEM && subject.kind != TextEntity::TOPIC)
@@ -100,8 +100,8 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    // In small talk, a response without a `failLineID` is offered only if all requirements are met. Don't
-    // check them again: the response's own script may have used up what they ask for.
+    // In small talk, a response without a `failLineID` is offered only if all its requirements are met. So
+    // regard them as met, even if the response's own script has just taken away a required item, for example.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
     return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);

@@ -1,6 +1,7 @@
 // The rules of conversations: with which lines a person can begin, which responses the player can give to a
-// line, and which line follows. Each function works for small talk and for talk about a topic, which have
-// records of their own. A function that finds no line returns an unset id.
+// line, and which line follows. Functions with the parameter `talk` work for small talk and for talk about a
+// topic, which have records of their own. Functions that look for a line's id return an unset id if there is
+// no such line.
 #pragma once
 
 #include "case/talk/talk_line.h"
@@ -23,19 +24,19 @@ Text randomTopicOpener(const Text& personID, int kind, const Text& entityID);
 // Returns the responses that the player can give to a line, sorted by their number. The numbers are compared
 // as texts: 1, 10, 2.
 std::vector<Ref<TalkResponse>> responsesTo(Talk talk, const Text& lineID, const Text& personID);
-// Returns the id of the line that follows a response. If the response has several requirements, only the last
-// one decides which line that is.
+// Returns the id of the line that follows a response. This can depend on whether the response's requirement
+// is met. If there are several requirements, only the last one counts.
 Text lineAfter(Talk talk, const TalkResponse& response, const Text& personID);
 
-// An entity that becomes known by a line, or that the player can ask about.
+// An entity that a line makes known, or that the player can ask about.
 struct Subject {
     int kind = 0;
     Text id;
     auto operator<=>(const Subject&) const = default;
 };
 std::vector<Subject> unlocksOf(Talk talk, const Text& lineID);
-// Returns what the player can ask a person about: all entities that the player knows and the person has an
-// opening line about.
+// Returns what the player can ask a person about: all entities that the player knows, and about which the
+// person has a line to begin with.
 std::vector<Subject> topicsOf(const Text& personID);
 // Returns the name of a topic for the list of topics.
 Text labelOf(const Subject& topic);

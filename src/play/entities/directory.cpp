@@ -15,9 +15,9 @@
 
 using ListedRows::ALL_LOCATIONS;
 
-// Adds the box in which the player chooses a type of location. A new list shows all locations, and so does
-// the map. If the list is only drawn again, it keeps the type that the player has chosen, and the map stays
-// as it is.
+// Adds the box in which the player chooses a type of location. When the directory opens, the list and the map
+// show all locations. When it is only drawn again, the list and the map keep the type that the player has
+// chosen.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));

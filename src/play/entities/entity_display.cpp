@@ -41,7 +41,8 @@ namespace {
 constexpr auto ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
-// All windows share this history, because each entity from a list or a link opens in a new window.
+// The entities that the player has read about. All windows share this history, because a new window opens for
+// each entity that the player clicks in a list or a text.
 OfPlay<EntityHistory> history;
 
 Text statusOf(const PersonInstance& person) {
@@ -74,13 +75,13 @@ Text textOf(int kind, const Text& id) {
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 
-// Returns the x for a window of this width. The window is in the middle of the stage. If it would cover an
-// open list there, it is beside the list, so that the player can go on choosing from the list.
+// Returns the left edge of a window of this width. The window is in the middle of the stage. But if it would
+// cover an open list there, it is beside the list, so that the player can go on choosing from the list.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
-    // Ignore a list that is a column of a wider screen, such as the inventory: beside the list, the window
-    // would cover the buttons of that screen.
+    // Ignore a list that is a column of a wider screen, such as the inventory: beside such a list, the window
+    // would cover the buttons of the screen.
     if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
     return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
 }

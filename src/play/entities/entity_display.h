@@ -1,10 +1,10 @@
 // The window in which the player reads about an entity. It shows the entity's name, its picture and its
 // description, in which links work. For a note of the story, it shows the notes below this note instead
-// (note_tree.h). Everything around the window can still be used. To open it:
+// (note_tree.h). While the window is open, the player can still use everything around it. To open it:
 //
 //     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
 //
-// There is only one such window: a new one replaces the one before.
+// There is only one such window: a new window replaces the old one.
 #pragma once
 
 #include "platform/display.h"
@@ -37,13 +37,14 @@ public:
     // Moves the window to the side if it would cover a list. Called when a list has just been opened.
     void moveBesideList();
 
-    // Closes the window, because something opens that it would cover. Does nothing if the window was opened
-    // by the same click: the player hasn't read it yet.
+    // Call this before something opens that the window would cover: closes the window. But if the window was
+    // opened by the same click, it stays open, because the player hasn't read it yet.
     void closeIfSeen();
 
-    // Opens the hint panel beside the window. It shows the hints that the player has taken for this note.
+    // Opens the panel with the hints for a note, beside the window. It shows the hints that the player has
+    // taken.
     void openHintControl(const Text& noteID);
-    // Updates the window after the player has taken another hint for this note.
+    // Updates the window and the hint panel after the player has taken another hint for a note.
     void showNewHint(const Text& noteID);
 
 private:

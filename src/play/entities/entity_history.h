@@ -1,5 +1,5 @@
-// The entities that a screen has shown so far. With its buttons, the player goes back and forward as in a
-// browser.
+// The entities that a screen has shown, in the order in which the player has opened them. Two buttons let the
+// player go back and forward in this history, as in a browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -11,13 +11,15 @@ public:
     struct Entry {
         int kind;
         Text id;
-        size_t readUpTo = 0; // place in the description, if the screen stores it
+        // The start of the page that the player reads, in bytes from the start of the description. Only the
+        // cards in the context panel use this.
+        size_t readUpTo = 0;
     };
 
-    // Adds an entity after the current one, and makes it the current one. All entries that were ahead are
-    // removed. Does nothing if the entity is already the current one.
+    // Adds an entity after the current entry, and makes it the current one. Removes all entries to which the
+    // player could have gone forward. Does nothing if the current entry is the same entity.
     void add(int kind, const Text& id);
-    // Adds an entity like `add`, even if it is already the current one.
+    // Does what `add` does, but also adds an entity that is already the current one.
     void push(int kind, const Text& id);
     // Returns the entry that is `steps` places after the current one, or before it if `steps` is negative.
     // Returns null if there is none.
@@ -27,8 +29,9 @@ public:
     bool go(int steps);
     int currentNumber() const { return currentHistoryIndex; } // number of the current entry, counted from 1
 
-    // Returns the button for one direction, with the name "backButton" or "forwardButton". Its tooltip says
-    // which entity it leads to. If there is none, the button is disabled.
+    // Returns the button that goes back (if `direction` is BACK) or forward. Its tooltip has the name of the
+    // entity to which it leads. If there is no such entity, the button is disabled. The button's `name` is
+    // "backButton" or "forwardButton".
     Ref<Button> button(int direction, const Callback& onClick);
 
 private:

@@ -39,8 +39,8 @@ bool isLight(int colour) {
     return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 0xA0;
 }
 
-// Returns whether a list of this kind has a larger screen beside it, such as the timeline or the inventory.
-// While that is open, the panel with the location's name is hidden.
+// Returns whether a list of this kind stands beside a larger screen, such as the timeline or the inventory.
+// These screens hide the panel with the location's name, so the list needs no room for that panel.
 bool hasScreenBeside(int kind) {
     return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
 }
@@ -87,7 +87,7 @@ void EntityList::showInformation(double width, double height) {
         panelBox.height = std::round(height > 0 ? height : HEIGHT_SHARE * parentSizeHeight);
         panelBox.x = X == -1 ? inset() : X;
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
-        // On a low stage, end the list above the panel with the location's name.
+        // On a low stage, end the list above the panel with the location's name, so that they don't overlap.
         if (LocationDisplayModule::isFlat() && height <= 0 && !hasScreenBeside(CurrentEntityType))
             panelBox.height = std::min(panelBox.height, parentSizeHeight - panelBox.y - 8 -
                                                             LocationDisplayModule::FLAT_HEIGHT);
@@ -234,8 +234,8 @@ void EntityList::highlight(const Text& id, int kind) {
     listBox->revealSelection();
 }
 
-// Adds the arrow with which a tutorial points at the list. Normally it is to the left of the list, between
-// the corner buttons. There it covers neither the names in the list nor a wider screen around it.
+// Adds the arrow with which a tutorial points at the list. If there is room to the left of the list, the
+// arrow is there, at a height where it covers no corner button. Otherwise it is to the right of the list.
 void EntityList::repositionArrows() {
     constexpr double LENGTH = 90, HALF_WIDTH = 30;
     if (!Switches::arrows.entityList) return;

@@ -26,9 +26,9 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Sets what the list shows, but draws nothing yet. The notepad passes `notesEntityType` for a list of the
-    // player's own notes: those about entities of this kind, or all notes if it is NONE. A click on a row of
-    // such a list opens the notepad again.
+    // Sets what the list shows, but draws nothing yet. Only the notepad passes `notesEntityType`, for a list
+    // of the player's own notes. Such a list has the notes about entities of this kind, or all notes if it is
+    // NONE. A click on a note opens it in the notepad.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same
@@ -45,7 +45,7 @@ public:
 
     int CurrentEntityType = 0;
     Weak<class EventTimeline> timeline; // empty unless this is the list of events
-    double X = -1, Y = -1;              // place of the panel; -1 stands for the usual place
+    double X = -1, Y = -1;              // position of the panel; -1 stands for the usual one
 
     // Returns the x of the panel's right edge on the stage.
     double rightEdge() const { return toStage({panelBox.right(), 0}).x; }
@@ -56,8 +56,7 @@ public:
     static void resetEntityList(int kind);
     // Draws the list again from the play's records. It keeps its size, its order and how far it is scrolled.
     void drawAgain();
-    // Fades in the stage's child "toolTip", once. This is a listener for the stage's event
-    // "animationCompleted", which nothing sends.
+    // Fades in the tooltip that is on the stage under the name "toolTip". Nothing calls this function.
     void animationCompleted();
 
 private:

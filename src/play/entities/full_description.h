@@ -6,8 +6,7 @@
 #include "platform/text.h"
 
 // Where the player reads the text: in the entity's window, or on its card in the context panel. On a card,
-// only people, locations, items, topics and events have a list of clues, and there is an empty line before
-// the locations of a type.
+// only people, locations, items, topics and events have a list of clues.
 enum class DescribedIn { window, card };
 
 Text fullDescription(int kind, const Text& id, const Text& description, DescribedIn place);

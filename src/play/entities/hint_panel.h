@@ -1,13 +1,14 @@
-// The panel with the hints for a note of the story, beside the note's window. It shows the hints that the
-// player has taken, and a button for the next one if there are more. A script of the story can refuse the
-// next hint. Otherwise the number of taken hints is saved.
+// The panel with the hints for a note of the story. It opens beside the window that shows the note. The panel
+// has the hints that the player has taken, and a button for the next hint if there are more. A script of the
+// story can refuse to give the next hint.
 #pragma once
 
 #include "play/ui/framed_panel.h"
 
 class HintPanel : public FramedPanel {
 public:
-    // `windowWidth` and `windowHeight` are the size of the entity's window. The panel has the same height.
+    // `windowWidth` and `windowHeight` are the size of the window beside which the panel opens. The panel
+    // gets the same height.
     void build(const Text& note, double windowWidth, double windowHeight);
     void slideIn();
 

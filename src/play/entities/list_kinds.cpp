@@ -105,9 +105,9 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Returns the name of an entity: with `EntityWithLooks::name` its own name, with `shownName` the one that it
-// has now. Unset if there is no such entity, or if its kind is neither NOTES nor one of those from PERSON to
-// CLUE.
+// Returns the name of a note, or of an entity whose kind is one of those from PERSON to CLUE. `name` says
+// which name of an entity is wanted: `EntityWithLooks::name` is its own name, `shownName` the name that the
+// player sees now. Unset for all other kinds, and if there is no such entity.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;

@@ -16,7 +16,7 @@ struct ListRow {
 using ListRows = std::vector<ListRow>;
 
 struct ListKind {
-    // What is reported to the server for its statistics. Without a node, nothing is reported.
+    // What is sent to the server for its statistics. Nothing is sent if `node` is null.
     struct Report {
         const AnalyticInput* node = nullptr;
         const char* text = "";
@@ -38,13 +38,13 @@ struct ListKind {
 
 namespace ListedRows {
 
-ListRows clues(bool isByName); // the known clues, by name or with the newest first
+ListRows clues(bool isByName); // the known clues, sorted by name or from the newest to the oldest
 constexpr auto ALL_LOCATIONS = "allLocation";
 ListRows locations(const Text& typeID);
-// Returns the notes that the player has written with the current sleuth about entities of one kind. With
-// NONE, returns the notes about all kinds.
+// Returns the notes that the player has written about entities of this kind while playing as the current
+// sleuth. NONE stands for all kinds.
 ListRows playerNotes(int kind);
-std::optional<TextID> titleOfPlayerNotes(int kind); // empty if this kind has no title of its own
+std::optional<TextID> titleOfPlayerNotes(int kind); // title for a list of such notes; empty for some kinds
 // Returns the entities that the introduction for the played sleuth makes known, in the story's order. Some of
 // them, such as relations, have no label.
 ListRows introduced();

@@ -79,8 +79,8 @@ Text NoteTree::parentLineOf(const Text& noteID) {
                                                  Note::GetNameByNoteID(note->parentNoteID));
 }
 
-// Adds the text of the note itself, and below it a link to the note above this one in the tree. Returns the
-// lower edge.
+// Adds the text of the open note, and below the text a link to its parent note. Returns the y of the lower
+// edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
     const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameThickness() - GAP - title.x);
     auto words = put(

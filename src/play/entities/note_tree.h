@@ -1,6 +1,7 @@
-// The content of an entity's window for a note of the story. These notes form a tree. The window shows the
-// note's own text, unless the note is at the top of the tree, and all notes below it that the player may see.
-// Each of them has a colour for its state and, if the story wants it, a check box or a bullet point.
+// The content of an entity's window for a note of the story. The story's notes form a tree. The window shows
+// the text of the open note, and all notes below it in the tree that the player may see. For a note at the
+// top of the tree, the window shows only the notes below it. The colour of a note shows its state. If the
+// story wants it, a note also has a check box or a bullet point.
 #pragma once
 
 #include "platform/display.h"
@@ -13,13 +14,13 @@ class Note;
 
 class NoteTree : public Display {
 public:
-    // The values of `Note::noteStyle` for notes with a mark.
+    // Values of `Note::noteStyle`. With any other value, a note has neither of these marks.
     static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2";
 
     NoteTree();
     ~NoteTree() override;
-    // Fills the window's frame, which has the size `frameSize`, from `top` to its lower edge. If the note
-    // itself has hints, the button for them is above `top`, beside the title.
+    // Fills the window's frame from `top` down to its lower edge. `frameSize` is the size of the frame.
+    // `title` is the box of the open note's name: the button for the note's hints is put beside it.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
     // Returns all texts that the tree of this note shows, with their links as markup.
@@ -29,7 +30,7 @@ public:
     void updateHintCount(const Text& noteID);
 
 private:
-    // Returns the line with the link to the note above this one, or "" if there is none.
+    // Returns a line with a link to the note's parent note. "" if the note is at the top of the tree.
     static Text parentLineOf(const Text& noteID);
     double addHeader(const Note& note, const Rect& title, double top);
     Ref<Display> row(Note& note, double width);

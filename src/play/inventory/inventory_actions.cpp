@@ -1,7 +1,7 @@
 // What the player does with items: combining, using, taking and dropping them. Most actions first check
-// whether they are possible, and then run the item's script. A second function, such as `postTakeItemClick`,
-// runs after the script and reads from `Switches::action` what the script has decided. If the script has
-// closed the inventory, an item that was taken or dropped is saved all the same.
+// whether they are possible, and then run the item's script. After the script, a second function such as
+// `postTakeItemClick` finishes the action, unless the script has cancelled it through `Switches::action`.
+// Taking and dropping also work if the script has closed the inventory.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
@@ -171,8 +171,8 @@ void InventoryScreen::postDropItemClick(const Text& id) {
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, ground);
 }
 
-// Moves an item from its list to another one. If the item was selected, the one that takes its place in the
-// old list is selected instead.
+// Moves an item to the list of another place. If the item was selected, its neighbour in the old list is
+// selected instead.
 void InventoryScreen::moveItem(const Text& id, Place to) {
     for (Place place : PLACES) {
         Items& items = itemsOf(place);

@@ -72,7 +72,7 @@ void InventoryScreen::removeTooltip() {
 // --- drag and drop ---
 
 void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
-    event.stop(); // or the panel would scroll at the same time
+    event.stop(); // otherwise the panel would scroll at the same time
     drag = Drag{id, event.stagePoint, event.in(*event.currentTarget)};
     Global::stage->on("move", {this, &InventoryScreen::dragItemFeedback});
     Global::stage->on("release", {this, &InventoryScreen::stopItemDrag});
@@ -98,8 +98,8 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
 }
 
 // Shows the current state of a drag: highlights the panels on which the item can be dropped, and puts the
-// lifted icon under the pointer. Also runs when the inventory is drawn again, because the server can answer
-// an earlier action while the player drags the next item.
+// lifted icon under the pointer. Also called whenever the inventory is drawn again. This can happen during a
+// drag, when the server answers an earlier action.
 void InventoryScreen::showDrag() {
     if (drag && !itemImages.contains(drag->id)) endDrag();
     const Places from = drag ? placesOf(drag->id) : Places{};

@@ -32,14 +32,15 @@ Ref<Display> bracket(double height) {
 
 } // namespace
 
-// The places of everything on the inventory's background. Its height is divided into eight lines, each as
-// high as a button: two for the crafting bin, four for the inventory and two for the ground.
+// The positions and sizes of everything on the inventory's background. The height of the background is
+// divided into eight lines, each as high as a button: two for the crafting bin, four for the inventory and
+// two for the ground.
 struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
           height(std::trunc(backgroundHeight)) {
-        // On a low screen, the lines may overlap by this much in total. If that isn't enough, the buttons get
-        // smaller, because otherwise icons would cover each other.
+        // On a low screen, the lines may overlap by this number of pixels in total. If that isn't enough, the
+        // buttons get smaller, because otherwise icons would cover each other.
         constexpr double MOST_OVERLAP = 20;
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
@@ -213,8 +214,8 @@ void InventoryScreen::addButtons(const Layout& layout) {
     put(*background, closeButton({this, &InventoryScreen::closeScreen}), layout.width - PADDING - CLOSE, 0);
 }
 
-// Makes the icons for all items in this size. An icon that exists already is used again, so that its picture
-// doesn't flicker whenever the server answers.
+// Makes an icon of this size for each item. Keeps the icons that already have this size, so that their
+// pictures don't flicker whenever the server answers.
 void InventoryScreen::makeIcons(double size) {
     auto before = std::exchange(itemImages, {});
     for (Place place : PLACES)

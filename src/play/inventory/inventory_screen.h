@@ -38,7 +38,7 @@ public:
     static bool IsInventoryScreenOpen() { return bool(getCurrentInventoryScreen()); }
     // Draws the inventory again if it is open.
     static void DrawItemIcons();
-    // Counts the current use or combination of items as successful. Nothing calls this.
+    // Makes the current use or combination of items succeed. Nothing calls this function.
     static void clearInventoryScreen();
 
     // Takes an item from the ground, unless its script refuses. This also works while the inventory isn't
@@ -50,9 +50,9 @@ public:
     // Called when the player has chosen an item in the list.
     static void itemSelected(const Text& id);
 
-    // What the buttons do, and what happens when an item is dropped on a panel. `combineItems` is about all
-    // items in the crafting bin, and `takeAllItemsFunction` about all items on the ground. The others are
-    // about the selected item.
+    // These functions run when the player clicks a button or drops an item on a panel. `combineItems`
+    // combines all items in the crafting bin, and `takeAllItemsFunction` takes all items on the ground. The
+    // other functions do something with the selected item.
     void itemClickedCraft();
     void itemClickedClearCrafting();
     void combineItems();
@@ -73,7 +73,7 @@ private:
     void left() override;
     Items& itemsOf(Place place);
     static bool isItemInCraftingBin(const Text& id);
-    static bool isItemInInventory(const Text& id); // false if it is in the crafting bin
+    static bool isItemInInventory(const Text& id); // false for an item in the crafting bin
     static Places placesOf(const Text& id);
 
     void fillLists();

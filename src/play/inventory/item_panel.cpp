@@ -12,8 +12,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Returns the path of an item's picture, or of the theme's icon if it has none: the player must see every
-// item to take or drag it.
+// Returns the path of an item's picture. If the item has no picture, returns the path of the theme's icon for
+// items, because the player must see every item to take or drag it.
 Text iconOf(const Text& itemID) { return EntityKinds::pictureOrStandInOf(TextEntity::ITEM, itemID); }
 
 // The icons in a panel, which can be scrolled. There is a margin around them, so that the glow of the
@@ -78,7 +78,7 @@ void ItemPanel::build(const Rect& itsBand, const Options& options) {
     const double line = frameThickness();
     const auto direction = options.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
     const double height =
-        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // a grid ends above the next panel
+        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // leaves a gap below a grid
     list = put(*this, make<Icons>(band.width, height, direction), -Icons::GLOW, line - Icons::GLOW);
 
     const Rect inside{0, line, band.width, band.height - 2 * line};

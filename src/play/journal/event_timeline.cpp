@@ -10,7 +10,7 @@ void EventTimeline::bounds(double width, double height) {
     guarded("UI.EventTimeline", "createUI", [&] {
         removeChildren();
         clearDrawing();
-        // Look up the current event again, because its record is a new one if the story was loaded again.
+        // Look up the current event again. If the story was loaded again, the event has a new record.
         currentEvent =
             currentEvent ? CaseEvents::getEventById(currentEvent->eventId) : EventsScreen::firstKnownEvent();
         const double half = std::round(height / 2);

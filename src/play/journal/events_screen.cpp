@@ -15,8 +15,8 @@ using namespace PlayUI;
 namespace {
 
 constexpr double MARGIN = 10;
-// If the panel's height is less than this, not a single line of the description would fit. So the text is
-// scaled down.
+// If the panel is lower than this, its texts are scaled down. Otherwise not even one line of the description
+// would fit.
 constexpr double FULL_HEIGHT = 260;
 
 Text descriptionOf(const CaseEvents& event) {

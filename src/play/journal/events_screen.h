@@ -10,15 +10,17 @@ class TextFont;
 
 class EventsScreen : public Display {
 public:
-    // Shows the event that was shown last, or else the first one that the player knows.
+    // Shows `initialEvent`. If `initialEvent` is empty, shows the first event that the player knows.
     void build(double width, double height);
     // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
-    // The event that the next EventsScreen shows when it is built.
+    // The event that a new EventsScreen shows first. `theEvent` also sets it, so this is the event that was
+    // shown last.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
-    // Makes known what the event's description links to, because the player begins to read it.
+    // Makes everything known to the player that the event's description links to. Call this when the player
+    // opens the event.
     static void reveal(const Ref<CaseEvents>& event);
 
     // Returns the first event that the player knows. Empty if there is none.

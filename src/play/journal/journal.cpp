@@ -30,8 +30,8 @@ constexpr auto REPORTER = "UI.Journal";
 constexpr int ALL = 0;
 constexpr double MARGIN = 20, GAP = 10, ROW_HEIGHT = 50, ROW_GAP = 2;
 
-// The journal's colours. Names are printed on PAPER, because the colours for the kinds of entities are made
-// for that.
+// The journal's colours. The name of an entity has the colour of its kind, which is only readable on a light
+// background such as PAPER.
 constexpr int COVER = 0x161D25, CHOSEN_TAB = 0x1B5561, PAPER = 0xFDF8EA;
 constexpr Paint PAGE{.fill = PAPER, .line = DULL_BRASS};
 
@@ -50,8 +50,8 @@ constexpr struct Tab {
 
 Text nameOfTab(int kind) { return "journalTab" + textOf(kind); }
 
-// Returns whether the selected tab lists entities of this kind. The first tab lists everything that one of
-// the other tabs lists.
+// Returns whether the selected tab lists entities of this kind. The tab ALL lists everything that the other
+// tabs list.
 bool isListed(int kind, int selected) {
     return std::ranges::any_of(tabs, [&](const Tab& tab) {
         return tab.kind != ALL && (selected == ALL || selected == tab.kind) &&

@@ -1,5 +1,5 @@
-// The times of the known events, as far as the player knows them, converted for the time band: positions and
-// lengths are in minutes, counted from the midnight before the earliest event.
+// When the known events happened, as far as the player knows. The times are converted for the time band:
+// positions and lengths are in minutes, and position 0 is the midnight before the earliest event.
 #pragma once
 
 #include "core/date_time.h"

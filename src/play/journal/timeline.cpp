@@ -34,8 +34,9 @@ Paint markPaint(int colour, bool isCurrent) {
     return isCurrent ? Paint{colour, 0.7, colour, 2, 0.9} : Paint{colour, 0.3, colour, 1, 0.5};
 }
 
-// Returns the opacities of the outlines around an event's mark, which say how well the player knows its time:
-// one outline if the days of the month are right, and a second, stronger one if the whole time is right.
+// Returns the opacities of the outlines around an event's mark. The outlines show how much the player knows
+// about the event's time. There is one outline if the player knows the right day of the month, and a second,
+// stronger one if the player knows the whole time.
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;
@@ -151,8 +152,8 @@ void Timeline::drawOverviewMarks() {
     }
 }
 
-// Draws the part of the band that is in view, and as much again on both sides, because a pan button moves the
-// band by one view. The part is rounded to whole days.
+// Draws the days of the band that are in view. Also draws the days beside them, as far as one click on a pan
+// button can move the band.
 void Timeline::drawPartInView() {
     const double from = std::max(0.0, std::floor((-position() - area.width) / DAY) * DAY);
     const double to = std::min(times.length, std::ceil((-position() + 2 * area.width) / DAY) * DAY);
@@ -203,8 +204,8 @@ void Timeline::drawDay(int day) {
                           times.isInWeeks() ? Paint{NIGHT, 0.9} : Paint{STRIP});
 }
 
-// Places the name and date of each day beside the line where the day begins. If that is near the right edge,
-// they are moved to the left, so that the close button doesn't cover them.
+// Puts the name and the date of each day beside the line where the day begins. Near the right edge, they are
+// further to the left, so that the close button doesn't cover them.
 void Timeline::placeDayLabels() {
     for (const auto& sheet : timelineLayout->children()) {
         const auto labels = sheet->childNamed(DAY_LABELS);
@@ -224,8 +225,8 @@ void Timeline::drawMark(size_t index) {
     if (right < left || !event || !known) return;
 
     const Rect box{left, 0, right - left, markHeight()};
-    // The mark of a short event would be only a thin line. So give each mark a larger invisible area that can
-    // be clicked, and a short one also a dot.
+    // The mark of a short event is only a thin line, which is hard to see and to click. So add an invisible
+    // area that can be clicked, and a dot if the event is very short.
     const double more = std::max(0.0, Fingertip::widened(12) - box.width);
     const double above = std::max(1.0, (Fingertip::widened(0) - box.height) / 2);
     mark.drawRect({box.x - more / 2, -above, box.width + more, box.height + 2 * above}, UNSEEN);

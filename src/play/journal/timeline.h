@@ -1,9 +1,9 @@
-// The time band in the upper half of the events screen. It has a mark for each known event, and a line for
-// every hour. Below it are an overview of the whole band, and two buttons that move the band. A click on a
-// mark makes its event the current one, and sends "valChanged".
+// The time band in the upper half of the events screen. It has a line for every hour, and a mark for each
+// event whose time the player knows. Below the band are an overview of the whole band, and two buttons that
+// move the band. A click on a mark makes its event the current one, and sends "valChanged".
 //
-// A band can be years long, so only the part in view is drawn. Its position is 0 at the start of the band,
-// and gets negative as the player moves to later times. The code that moves the band is in
+// A band can be years long, so only the part in view and the parts beside it are drawn. The band's position
+// is 0 at its start, and gets negative as the player moves to later times. The code that moves the band is in
 // timeline_moves.cpp.
 #pragma once
 
@@ -43,7 +43,7 @@ private:
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
     double rowTop(size_t index) const;
-    size_t indexOf(const Text& eventID) const; // index in `times.spans`, or its size if there is no mark
+    size_t indexOf(const Text& eventID) const; // index in `times.spans`, or its `size()` if there is no mark
 
     void spriteClick(const Text& eventID);
     void tooltipDisplay(const Text& eventID);

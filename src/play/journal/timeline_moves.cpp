@@ -11,12 +11,13 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// While the player drags the band, it moves in each frame by the distance of the pointer from the place of
-// the press, divided by INITIAL_DRAG_SPEED. After the release the band glides on: the divisor grows by
-// SLOWING in each frame, and above SLOWEST the band stops.
+// While the player drags the band, each frame moves it by the distance between the pointer and the point of
+// the press, divided by INITIAL_DRAG_SPEED. After the release, the band glides on and gets slower, because
+// the divisor grows by SLOWING in each frame. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// Set by `rememberMove` while the screen is redrawn: the minute that was in the middle of the old band.
+// The time that was in the middle of the old band, in minutes. Only set while the screen is being redrawn, so
+// that the new band can show the same time.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -35,9 +36,9 @@ void Timeline::moveBand(double wanted) {
     placeDayLabels();
 }
 
-// Brings a mark into view. If its middle is in view already, the band stays where it is, unless it is at its
-// very start. If there is no such mark, the band goes to its start. If `rememberMove` has just remembered a
-// place, the band goes there instead.
+// Moves the band so that a mark is in the middle of the view. But if the middle of the mark is in view
+// already, the band only moves if it is at its start. If there is no mark with this index, the band moves to
+// its start. If `movedTo` is set, the band moves to that time instead.
 void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();
@@ -55,8 +56,9 @@ double Timeline::centredPosition(size_t index) const {
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
-// Called when the band leaves the stage. If the player has moved it away from the current event, remembers
-// this place for a moment: if the screen is only being redrawn, the new band shows the same part.
+// Called when the band leaves the stage, for example because the screen is being redrawn. If the player has
+// moved the band away from the current event, stores the time in the middle of the view for a moment. If a
+// new band appears within this moment, it shows the same time.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;
@@ -123,7 +125,8 @@ void Timeline::startOverviewDrag() {
     Global::stage->on("release", {this, &Timeline::released});
 }
 
-// Moves the band so that the box on the overview lies around the pointer.
+// Moves the band while the player drags on the overview. The box on the overview, which marks the part in
+// view, follows the pointer.
 void Timeline::dragOverview(PointerEvent& event) {
     if (isOverviewDragged)
         moveBand(std::round(area.width / 2 - event.in(*zoomTimeline).x * times.length / overviewWidth()));

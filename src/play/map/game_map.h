@@ -1,17 +1,18 @@
 // The map that the player sees: one map of the story with its outlined regions, its locations' markers, and
-// the sleuth. The case screen creates a new GameMap for each map that it shows. Nothing of it is saved.
+// the sleuth. The case screen creates a new GameMap for each map that it shows. A GameMap is never saved.
 //
 //     if (auto map = GameMap::shown()) map->refreshMap();
 //
 // The story decides how each map is shown. A free map can be zoomed and dragged. A fixed view is scaled to
 // fit the screen, and never moves.
 //
-// There is a source file each for the view, regions, markers, cards, doors and zoom. The children of a
-// GameMap are, from bottom to top:
+// The functions are defined in map_view.cpp, map_regions.cpp, map_markers.cpp, map_cards.cpp, map_doors.cpp
+// and map_zoom.cpp. The children of a GameMap are, from bottom to top:
 //
 //     "mapContainer"     everything that is zoomed and dragged: the picture, and above it the `layers`
-//     `mapMask`          everything that stays in place: zoom buttons, the directory's card, the attribution
+//     `mapMask`          what stays in place: zoom buttons, the picture's source, the directory's card
 //     "locationDisplay"  the panel that says where the sleuth is
+//     `snapshot`         a copy of the previous view, only until the map's picture is decoded
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -37,17 +38,18 @@ public:
     static Ref<GameMap> shown();
 
     Text currentMapID;
-    // The zoom of a free map and the position of its top-left corner, once the map has stopped moving. To let
-    // a new map start with other values, set them before it is drawn.
+    // The zoom of a free map, and the position of its top-left corner. Don't read them while the map is
+    // moving, because they don't follow the movement. To let a new map start with another zoom, set it before
+    // the map is drawn.
     double MapScaleX = 1, MapScaleY = 1, MapPositionX = 0, MapPositionY = 0;
     bool displayNeighbourhoods = true;
 
-    // These are set when the player chooses a type of locations in the directory: only locations of this type
-    // are marked then, each with this picture. "all" means that no type is chosen.
+    // The player can choose a type of locations in the directory. Then the map marks only the locations of
+    // this type, each with `locationTypeImage`. "all" means that no type is chosen.
     bool displayByLocationType = false;
     Text locationsTypeID = "all";
     Ref<Bitmap> locationTypeImage;
-    // Copies the type that was chosen in the directory from the map that this one replaces. Draws nothing.
+    // Copies the chosen type of locations from `before`, the map that this one replaces. Draws nothing.
     void takeOverLocationType(const GameMap& before);
 
     // --- drawing, beginning with the function that draws the most ---
@@ -63,11 +65,11 @@ public:
     void clearAndDrawLocMarkers() { draw(Level::markers); }
     void drawMapLocationMarkers() { draw(Level::markers); }
 
-    // Returns the "WIDTH" or "HEIGHT" of the map's view, or for "MOUSEX" the pointer's x in the view. Returns
-    // 0 for any other key, even for "X" and "Y".
+    // Returns the width of the map's view for "WIDTH", its height for "HEIGHT", and the pointer's x in the
+    // view for "MOUSEX". Returns 0 for any other key.
     double mapMaskDimensions(const Text& key) const;
-    // Shows the location panel for the place where the sleuth is. Does nothing while an open screen or a
-    // picture needs the panel hidden. Removes the panel if the story hides it.
+    // Shows the location panel, which names the place where the sleuth is. Does nothing while an open screen
+    // or picture keeps the panel hidden. Removes the panel if the story has switched it off.
     void showLocationModule();
     void hideLocationModule();
     static void hideLocationModuleUnder(Display& window); // until the window has closed
@@ -94,11 +96,12 @@ public:
     bool toolTipShowing = false; // whether the directory's card is there
 
     // --- centring ---
-    // Only a free map can be centred. The point is in pixels of the map's picture.
+    // Centre a free map on a point of its picture, or on the middle of the picture. Do nothing on a fixed
+    // view. `point` is in pixels of the picture.
     void centerMapOnPoint(Point point, bool animate = true);
     void centerOnMap(bool animate = true);
-    // Centres the map on the sleuth. If the sleuth is on a map inside this one, centres it on the place that
-    // leads there. Does nothing if the sleuth is on any other map.
+    // Centres a free map on the sleuth. If the sleuth is on a smaller map inside this one, centres this map
+    // on the place that leads to the smaller map. Does nothing if the sleuth is on any other map.
     void centerOnSleuth(bool animate = true);
 
 private:
@@ -117,15 +120,15 @@ private:
     bool isFree() const;
     bool isDark() const;
     static double cornerRoom(); // the space that the corner menus take at an edge
-    // Returns the area that a map's picture covers. If the picture isn't loaded, a plain ground is drawn
-    // instead, and this returns its area.
+    // Returns the area that a map's picture covers. If the picture isn't loaded, returns the area of the
+    // plain ground that is drawn instead.
     static Rect groundOf(const MapData& map);
 
     double stageDisplayWidth = 0, stageDisplayHeight = 0;
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    bool hadView;               // the player already sees a map: the previous one, or this one
+    bool hadView;               // whether the screen already shows a map, which `snapshot` can copy
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
     // The layers above the map's picture, from bottom to top. A redraw creates the displays in them. A
@@ -160,7 +163,7 @@ private:
     std::optional<Point> placeOfSleuth() const;
 
     std::map<Text, Weak<LocationMarker>> mapLocationToDisplayDictionary;
-    Weak<LocationMarker> sleuthBelow; // marks the sleuth's place while the sleuth is on a map inside this one
+    Weak<LocationMarker> sleuthBelow; // marks the entrance of an inner map while the sleuth is inside
     Ref<Display> arrow;
 
     // --- cards ---
@@ -174,7 +177,7 @@ private:
     void RoomHoverHover(MapRegionSprite* spot);
     void locationOffHover(PointerEvent& event);
 
-    std::array<Ref<Display>, CARD_KINDS> cards; // the open cards, which lie on the stage
+    std::array<Ref<Display>, CARD_KINDS> cards; // the open cards, which are children of the stage
     // The hover spot under the pointer. It is visible only while the pointer is there.
     Weak<MapRegionSprite> hoveredSpot;
 

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Which people and items to count: only those at the location itself, or those anywhere in the group that the
-// location belongs to, as for the flags on markers.
+// Where to count people and items: only at the location itself, or at all locations of the same group. The
+// flags on markers are for the whole group.
 enum class Reach { location, group };
 
 Text placeOf(const Text& locationID, Reach reach) {

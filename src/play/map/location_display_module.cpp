@@ -99,8 +99,8 @@ Ref<Display> LocationDisplayModule::buttonRow() {
     return row;
 }
 
-// Puts a glowing button into a holder that pulses. Only the holder's opacity changes, so the glow has to be
-// blurred only once.
+// Makes a button glow, and puts it into a holder that pulses. Only the holder's opacity changes, so the glow
+// doesn't have to be computed again for each frame.
 Ref<Display> LocationDisplayModule::pulsing(const Ref<Display>& button, double glowColour) {
     button->setShadows(
         {{.colour = int(glowColour), .opacity = 0.8, .blurX = 20, .blurY = 20, .strength = 2, .passes = 3}});

@@ -72,10 +72,10 @@ void LocationMarker::showNested(const NestedLocation& nested) {
 
 Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
     auto holder = make<Display>();
-    // Draw a transparent area, so that the pointer finds the icon before it is loaded.
+    // Draw a transparent area, so that the player can point at the icon before its picture is loaded.
     holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0});
-    // Use hold(), so that the picture arrives even while the icon is off the stage. This happens while the
-    // directory shows only one type of locations.
+    // Use hold(), because otherwise an icon that is off the stage would never get its picture. Icons are off
+    // the stage while the map marks only one type of locations.
     AsyncAssetLoader::fastLoadAsset(path, 0, 0, {hold(this), &LocationMarker::loadNestedImage, holder, size});
     return holder;
 }

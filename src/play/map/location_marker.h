@@ -27,7 +27,7 @@ public:
     static bool checkForItemEntity(const Text& locationID);
     static bool checkForEventEntity(const Text& locationID);
 
-    // Change how the marker looks. Each of these removes the look from before, including its glow.
+    // Change how the marker looks. Each function first removes the previous look, including the glow.
     void showNothing();
     void showFlags(double size);
     void showNested(const NestedLocation& nested);

@@ -1,4 +1,5 @@
-// The hover cards of the map, of which one of each kind can be open, and the card that the directory opens.
+// The hover cards of the map, and the card of a location that the player picks in the directory. At most one
+// hover card of each kind is open.
 #include "case/model/map/map_region_data.h"
 #include "case/model/text_entity.h"
 #include "core/global.h"
@@ -14,8 +15,8 @@ namespace {
 
 constexpr auto DIRECTORY_CARD = "toolTipDirectory";
 
-// Two ways to place a hover card: beside the marker under the pointer, or where the card itself finds room.
-// `pointer` is the pointer's place in the map's view.
+// Place a hover card near the pointer. `placeBesideMarker` is for the card of a location, `placeByItself`
+// lets the card choose its place. `pointer` is the pointer's position in the map's view.
 void placeBesideMarker(ContextualEntityToolTip& card, Point pointer) {
     constexpr double GAP = 20, NEAR_TOP = 80;
     const bool fitsRight = pointer.x + card.width() <= Global::stage->stageWidth;
@@ -56,7 +57,7 @@ void keepWithin(Display& card, double width, double height) {
 } // namespace
 
 void GameMap::showCard(CardKind kind, const Text& entityID) {
-    if (Fingertip::isTouch) dragStop(); // the player rests a finger here to see the card, not to drag the map
+    if (Fingertip::isTouch) dragStop(); // the finger rests to show this card, not to drag the map
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;

@@ -31,9 +31,9 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const bool isLocked = std::exchange(isStopped, false);
     if (move.isOver()) return;
 
-    // True if the player sees this door on another map than the one where the sleuth is, such as the entrance
-    // of a house while the sleuth is inside. Then a click doesn't move the sleuth, but shows where the sleuth
-    // is, unless the door is locked.
+    // Whether the player sees the door on another map than the one where the sleuth is: for example the
+    // entrance of a house, while the sleuth is inside. A click then doesn't move the sleuth. It only switches
+    // to the sleuth's map, unless the door is locked.
     const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
     if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
         make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();

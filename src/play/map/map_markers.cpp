@@ -28,7 +28,7 @@ double manualMarkerSize(int setting) {
     return setting >= 1 && setting <= 5 ? sizes[setting - 1] : 0;
 }
 
-// Returns the place of the first location that leads into a map. Empty if there is none.
+// Returns the position of the first location that leads into a map. Empty if there is none.
 std::optional<Point> entranceOf(const Text& mapID) {
     for (const auto& nested : NestedLocation::nestedLocationDict)
         if (nested->theNestedContainedMapId() == mapID)
@@ -46,8 +46,8 @@ double GameMap::markerSize() const {
     return SIZE_BELOW_BANDS;
 }
 
-// Returns where the sleuth is on this map's picture. If the sleuth is on a map somewhere inside this one,
-// returns the place that leads there. Empty if the sleuth is on any other map.
+// Returns where the sleuth is on this map's picture. If the sleuth is on a smaller map inside this one,
+// returns the place that leads to the smaller map. Empty if the sleuth is on any other map.
 std::optional<Point> GameMap::placeOfSleuth() const {
     constexpr int MOST_LEVELS = 100; // ends the loop if maps are each other's parents
     auto place = Moves::pointOf(Moves::here());
@@ -73,8 +73,8 @@ void GameMap::makeMarkers() {
             location == Location::getLocationByID(id))
             mapLocationToDisplayDictionary[id] = addMarker(id, *Moves::pointOf(id));
     }
-    // Put this marker below the others, so that it takes no click from the location through which the sleuth
-    // went into the inner map.
+    // Put this marker below the others. It can lie on the marker of the location that leads to the inner map,
+    // which must still get the clicks.
     sleuthBelow = addMarker("0", {});
     layers.markers->addChildAt(Ref<LocationMarker>(sleuthBelow), 0);
 }

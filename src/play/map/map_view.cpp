@@ -38,8 +38,9 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// Hides or shows the directory button and the centre button. They are hidden while a fixed view shows the map
-// with the sleuth. On other maps they lead back to the sleuth. This change isn't saved.
+// Hides or shows two buttons: the one for the directory, and the one that centres the map on the sleuth. They
+// are hidden in a fixed view with the sleuth, where neither is needed. On any other map, both can bring the
+// player back to the sleuth's map. This change isn't saved.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -49,8 +50,8 @@ void showLocationModuleAgain() {
     if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
-// Shows the location panel again after the window that hid the panel has closed. This has to wait a moment:
-// during "removedFromStage" the window is still on the overlay, and keeps the panel hidden.
+// Shows the location panel again, a moment after the window that hid it has closed. During "removedFromStage"
+// it would be too early: the window is still on the overlay, and keeps the panel hidden.
 void showLocationModuleLater() { after(0, {&showLocationModuleAgain}); }
 
 } // namespace
@@ -129,8 +130,8 @@ void GameMap::draw(Level level) {
     if (level == Level::build) {
         if (isFree()) hideMapButtons(false);
         if (Global::mainScreenDynamic) Global::mainScreenDynamic->mainOverlay->refreshButtons();
-        // Centre the map at once. Only if the sleuth is on a map inside this one, let it glide to the place
-        // that leads there.
+        // Centre the map without a movement. But if the sleuth is on a smaller map inside this one, let the
+        // map glide to the place that leads to the smaller map.
         centerOnSleuth(sleuthBelow->isVisible());
         prepareMapsNextTo(*currentMapData);
     }
@@ -201,23 +202,23 @@ void GameMap::displayGround() {
     mapContainer->addChild(image);
 }
 
-// Loads the map's picture after the map was drawn without it. The start of the play loads the pictures of all
-// maps, but it may have failed to get this one, or a script may have given the map a new look since then.
+// Loads the map's picture if the map was drawn without it. The pictures of all maps are loaded when the play
+// starts, but this may have failed, or a script may have given the map a new look since then.
 void GameMap::fetchGround() {
     if (const Text path = currentMapData->currentEntityGraphic(); path.isSet())
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// Stores the loaded picture, and redraws the map if it was drawn without one. To find that out, look at what
-// is drawn, not at `theMapImage`: the map's look may have loaded the same file already without drawing it.
+// If the map was drawn without a picture, stores the loaded picture and redraws the map. To find out, check
+// what is drawn, not `theMapImage`: this function also returns a picture that is loaded but not drawn yet.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
     if (currentMapData->theMapImage()) clearAndDrawEverything(MapPositionX, MapPositionY);
 }
 
-// Covers the new map with a snapshot of what the player saw last, until the map's picture is decoded. For a
-// large picture that takes many frames, in which the game must go on.
+// Covers the new map with a snapshot of what the player saw last, until the map's picture is decoded.
+// Decoding a large picture takes many frames, and the game must not freeze meanwhile.
 void GameMap::coverWithSnapshot() {
     const auto picture = currentMapData->theMapImage();
     if (!std::exchange(hadView, true) || !picture ||
@@ -271,7 +272,7 @@ double GameMap::mapMaskDimensions(const Text& key) const {
 void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
     if (hasLeft() || !mapContainer || !row) return;
-    // Remove an old panel if the story hides the panel now: it would still name a place that the sleuth has
+    // If the story now hides the panel, remove the open one, because it may name a place that the sleuth has
     // left.
     if (row->hideLocationStatusPanel) return hideLocationModule();
     if (auto screen = MainScreenDynamic::shown(); screen && screen->isLocationPanelHeldAway()) return;
@@ -279,9 +280,9 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // On a free map, the panel lies well above the lower edge of the stage. On a phone this would be in the
-    // middle of the screen, and on a fixed view it could cover something that can't be moved out from under
-    // it, so there the panel lies at the edge.
+    // Put the panel well above the lower edge of the stage, except on a phone and on a fixed view. On a phone
+    // it would be in the middle of the screen. On a fixed view it could cover something that the player can't
+    // drag out from under it.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =
@@ -292,7 +293,7 @@ void GameMap::showLocationModule() {
 
 void GameMap::hideLocationModule() { removeChildNamed(PANEL); }
 
-// Hides the location panel until `window` closes, because it would stick out below the window.
+// Hides the location panel until `window` closes, because the panel would stick out below the window.
 void GameMap::hideLocationModuleUnder(Display& window) {
     if (auto map = shown()) map->hideLocationModule();
     window.on("removedFromStage", {&showLocationModuleLater});

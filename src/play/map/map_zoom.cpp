@@ -26,8 +26,8 @@ void GameMap::followPointer() {
     mapContainer->on("press", {this, &GameMap::dragMap});
     mapContainer->on("leave", {this, &GameMap::pointerLeftMap});
     if (!Global::isMobile) return;
-    // Let the whole view react to a pinch: the place between two fingers may lie beside the map's picture, or
-    // in the dark part of it.
+    // React to a pinch in the whole view: the point between the two fingers may be beside the map's picture,
+    // or in the hidden part of a dark map.
     clearDrawing();
     drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {.fill = 0x000000, .opacity = 0});
     on("pinch", {this, &GameMap::mapContainer_GestureZoom});
@@ -89,9 +89,9 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
     resizeMarker();
 }
 
-// Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If the
-// map is still gliding from an earlier step, the new step begins at the scale that the earlier one leads to,
-// so that several quick steps count in full.
+// Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If an
+// earlier zoom is still under way, `factor` applies to the scale that this zoom leads to, so that several
+// quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
     const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),
@@ -147,8 +147,8 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
                MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
 }
 
-// Ends the drag when the pointer moves on to something else, such as the navigation bar. If it has only left
-// the map's picture, the drag goes on: the hand may be faster than the map that follows it.
+// Ends the drag when the pointer moves on to something else, such as the navigation bar. If the pointer has
+// only left the map's picture, the drag goes on, because the map can lag behind the hand.
 void GameMap::pointerLeftMap(PointerEvent& event) {
     if (!event.related || !event.related->contains(this)) dragStop();
 }
@@ -183,7 +183,7 @@ void GameMap::glideTo(Point position, double seconds, const Callback& ended) {
     tween(map, Property::scaleY, map->scaleY(), MapScaleY, seconds, Easing::strongOut);
 }
 
-// Ends a glide where the map is now, and stores the map's scale and position.
+// Stops a moving map where it is now, and stores its scale and position.
 void GameMap::holdStill() {
     MapScaleX = mapContainer->scaleX();
     MapScaleY = mapContainer->scaleY();
@@ -216,9 +216,8 @@ void GameMap::centerOnSleuth(bool animate) {
     if (auto place = placeOfSleuth()) centerMapOnPoint(centreForSleuthAt(*place), animate);
 }
 
-// Returns the point on which to centre the map for a sleuth at `point`. On a low screen this is a bit higher,
-// because a map may show a place's name above the place, and the name would be hidden under the navigation
-// bar.
+// Returns the point on which to centre the map for a sleuth at `point`. On a low screen, this is a bit above
+// the sleuth. Otherwise the navigation bar could hide the name of the place, which maps often show above it.
 Point GameMap::centreForSleuthAt(Point point) const {
     constexpr double SHARE = 0.1;
     return {point.x,

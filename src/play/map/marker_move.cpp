@@ -1,6 +1,6 @@
-// Moves the sleuth to a location, as a click on its marker does. Each step of the move begins when a script
-// has ended, and a script may wait in the queue, redraw the map or show another map. So a MarkerMove doesn't
-// belong to a marker or a map. It stays alive until its last step.
+// Moves the sleuth to a location, as a click on the location's marker does. The move has several steps, and
+// each of them waits for a script to end. Such a script can replace the marker or the whole map, so a
+// MarkerMove belongs to neither. It stays alive until its last step.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
@@ -42,8 +42,9 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // Moves the sleuth even if a script of the move wants to stop it. The scripts still run, but mostly
-    // later, because they have to wait for the script that has asked for the move.
+    // Moves the sleuth even if a script of the move wants to stop it. Usually another script has asked for
+    // the move. Then the scripts of the move wait until that other script ends, and run after the sleuth has
+    // arrived.
     void force();
 
 private:
@@ -85,7 +86,8 @@ void MarkerMove::postMoveScriptMovement() {
 }
 
 // Finishes the move after the destination's script has run. If that script has stopped the move, the sleuth
-// stays at the destination, but the arrival isn't saved.
+// is already at the destination and stays there, but the remaining steps are left out, such as saving the
+// arrival.
 void MarkerMove::postLocationScript() {
     if (isStopped()) return UpperLayers::showSleuth();
     hasArrived ? UpperLayers::refreshMap() : arrive();
@@ -111,8 +113,8 @@ void Moves::goAndCentre(const Text& locationID) {
 
 void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
-        // End a move that is under way to another place, because the sleuth was told to stay here. A move to
-        // this place goes on.
+        // Cancel a move that is under way to another location, because the sleuth has to stay at this one.
+        // Let a move to this location go on.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
         return arriveAt(*Global::sleuthToPlayAs, locationID);
     }

@@ -78,7 +78,7 @@ void Moves::begin(const ThisMove& move, const Text& from, const Text& to) {
     }
     Switches::move.stopSleuthMovement = false;
     if (!start) return;
-    // Choose both scripts before the first one runs: it may change the state on which the second depends.
+    // Choose both scripts before the map's script runs, because it may change the state of the neighbourhood.
     const auto map = MapInstance::getMapInstance(start->parentMapID);
     const auto ofMap = InGameScript::getInGameScripts(
         TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE, map ? map->currentMoveState : "0");

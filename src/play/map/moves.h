@@ -1,9 +1,8 @@
-// Functions that move the sleuth from one location to another, on the map or through a door, and functions
-// that tell the map about locations.
+// Functions that move the sleuth to another location, and functions that return facts about locations.
 //
 //     Moves::gameMovement(locationID);
 //
-// Every move ends in `arriveAt` (case/state/arrival.h).
+// Every move that isn't stopped ends in `arriveAt` (case/state/arrival.h).
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -21,19 +20,20 @@ namespace Moves {
 
 // Returns the location of the played sleuth, or "0" outside a play.
 Text here();
-// Return the map on which a location is, and its place on the map's picture. Unset or empty if the story has
-// no such location.
+// Return the map that a location is on, and the location's position on that map's picture. Unset or empty if
+// the story has no such location.
 Text mapOf(const Text& locationID);
 std::optional<Point> pointOf(const Text& locationID);
 // Returns whether a location is visible on a dark map: it was visited, or the sleuth is there now.
 bool isLit(const Text& locationID);
-// Returns whether a script flag lets the player see or use a door or a hover spot. The flag forbids this
-// while it is 0, or while it is 1 if `isInverted` is true. Empty if the play has no such flag.
+// Returns whether a script flag allows the player to see or use a door or a hover spot. The flag forbids it
+// while its value is 0. If `isInverted` is true, the flag forbids it while its value is 1. Empty if the play
+// has no such flag.
 std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 
 // --- scripts ---
 
-// Return the script for the state that a neighbourhood, door, hover spot or location has in this play. Empty
+// Return the script that belongs to the current state of a neighbourhood, door, hover spot or location. Empty
 // if there is none.
 Ref<InGameScript> scriptOfState(int kind, const Text& id, int hook);
 Ref<InGameScript> scriptOfLocation(const Text& locationID);
@@ -61,13 +61,13 @@ private:
 // for them, and runs the scripts of the map and the neighbourhood where the sleuth is. These scripts may stop
 // the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
-// Moves the played sleuth to a location, as a click on its marker does. If the location is an entrance to
-// another map, the sleuth goes on inside. Does nothing if the sleuth is there already and can't go on. The
-// story's scripts may stop the move; then `stopSleuthMovement` is true afterwards. Defined in
-// marker_move.cpp, as is UpperLayers::movePlayer.
+// Moves the played sleuth to a location, as a click on the location's marker does. If the location is an
+// entrance to another map, the sleuth goes through it. Does nothing if the sleuth is there already, except at
+// an entrance. The story's scripts may stop the move; then `stopSleuthMovement` is true afterwards. Defined
+// in marker_move.cpp, as is UpperLayers::movePlayer.
 void gameMovement(const Text& locationID);
-// Does the same as `gameMovement` for a button that isn't on the map. If the sleuth is there already, the map
-// is centred on the sleuth.
+// Moves the sleuth like `gameMovement`, for a button that isn't on the map. If the sleuth is at the location
+// already, shows the sleuth in the middle of the map instead.
 void goAndCentre(const Text& locationID);
 
 } // namespace Moves

@@ -11,8 +11,8 @@ public:
     void bounds(double width, double height) override;
 
 private:
-    // A search that is under way. It continues if another screen replaces the box, but ends with the case
-    // screen.
+    // A search that is under way. The search continues if another screen replaces the box, but it ends if the
+    // case screen is closed.
     struct Search : Object {
         Text neighbourhoodID;
         Weak<SearchNeighbourhood> box;

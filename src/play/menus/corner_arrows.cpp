@@ -33,8 +33,8 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the place of the arrow's tip at a small button. In the sleuth's menu, the place is measured from
-// the corner of the screen, in the other menus from the corner of the main button.
+// Returns the place of the tip of a small button's arrow. In the sleuth's menu, `arrow` is measured from the
+// corner of the screen, in the other menus from the corner of the menu's main button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -45,14 +45,14 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
-    if (!menuOf(buttonName)) return; // or a script could add any number of names
+    if (!menuOf(buttonName)) return; // without this check, a script could add any number of names
     arrowTargets.insert(buttonName);
     drawArrows();
 }
 
-// Removes the arrow from a button. An arrow at a small button is also removed by the name of its menu's main
-// button, and an arrow at a main button by the name of any small button of its menu. The names of the
-// directory and of the relations remove each other's arrows.
+// Removes the arrow from a button. For the main button of a menu, also removes the arrows from the menu's
+// small buttons. For a small button, also removes the arrow from its main button. The directory and the
+// relations count as the same button.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -73,7 +73,7 @@ void MainOverlayDynamic::drawArrows() {
     if (!btnsDisabled)
         for (const Text& target : arrowTargets) drawArrowAt(target);
     if (arrows->children().empty()) return;
-    // Put the arrows above any tutorial box, because the tutorial may be about these buttons.
+    // Put the arrows above any tutorial box, because the tutorial may be about the corner buttons.
     const auto& layers = children();
     size_t place = size_t(std::ranges::find(layers, mainSprite) - layers.begin()) + 1;
     for (size_t i = place; i < layers.size(); ++i)
@@ -95,10 +95,10 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // On a touch screen, point the arrow at the button's name, from the side that is nearer to the middle of
-    // the screen. If the name begins at the edge of the screen, the arrow is diagonally above or below the
-    // name. For the lowest button of the notebook's menu, the arrow is at the left, because at the right it
-    // would cover the location panel.
+    // On a touch screen, each button has its name beside it. Point the arrow at the name, from the middle of
+    // the screen. If the name begins at the edge of the screen, put the arrow diagonally above or below the
+    // name. For the lowest button of the notebook's menu, put the arrow at the left of the button, where it
+    // doesn't cover the location panel.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
     if (menu->isBottom && middle > corner.y + MAIN / 2)

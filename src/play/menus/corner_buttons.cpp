@@ -29,8 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Opens a screen in the slot without closing the screens there. The click has emptied the slot before, so
-// these screens were opened by the script of the story's hook, and must stay.
+// Opens a screen in the slot, and closes no other screen there. The slot was emptied at the click, so a
+// screen that is there now has to stay: usually, the script of the story's hook has opened it.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---
@@ -50,9 +50,9 @@ template <int kind> void openList(const MapAtClick&) { putInSlot(make<EntityList
 
 // --- the map's menu ---
 
-// Opens the directory above the map where the sleuth is. If this map was shown already, it keeps its zoom and
-// its position. If another map was shown, its zoom and position aren't used, because they could leave a small
-// map outside the view.
+// Shows the map where the sleuth is, and opens the directory over it. If the player sees this map already,
+// its zoom and position stay as they are. The zoom and position of another map aren't taken over, because
+// they could leave a small map outside the view.
 void openDirectory(const MapAtClick& before) {
     if (Moves::mapOf(Moves::here()) == before.id) {
         screen().displayGameMap(before.id, before.scale, before.scale);

@@ -16,8 +16,8 @@ struct CornerMenu {
     TextID toolTip;
     const AnalyticInput* record; // sent each time the menu opens
     const char* tag;
-    // The arrow with which a tutorial points at the main button: the place of its tip, measured from the
-    // button's top left corner in widths of the button, and by how many degrees the arrow is turned.
+    // The arrow with which a tutorial points at the main button. `arrowPlace` is the position of its tip,
+    // measured from the button's top left corner in widths of the button. `arrowAngle` is in degrees.
     Point arrowPlace;
     int arrowAngle;
 };
@@ -37,14 +37,15 @@ struct MapAtClick {
     Point position;
 };
 
-// What a click on a small button opens. This decides which screens are closed first. With a mouse, a list
-// leaves the window and the card of an entity open, because there is room for them beside the list.
+// What a click on a small button opens. This decides which screens are closed first. If the player uses a
+// mouse, a list leaves the context panel and the window of an entity open, because there is room for them
+// beside the list.
 enum class Opens {
     map,    // a map; the screens in the slot stay open
     panel,  // a panel above the slot; the screens in the slot stay open
     screen, // a screen that replaces those in the slot
     list,   // a list at the left that replaces the screens in the slot
-    notes,  // like `list`, but the card of an entity is closed
+    notes,  // like `list`, but the context panel is closed
 };
 
 struct CornerButton {
@@ -55,9 +56,9 @@ struct CornerButton {
     TextID toolTip;
     unsigned toolTipSide;
     ArrowPlace arrow;
-    // A click sends `record`, closes what is in the way, runs the story's hook, and calls `action`, unless
-    // the hook's script has ended the story. What the script has opened stays open, above what `action`
-    // opens.
+    // A click sends `record`, closes what is in the way, runs the script of the story's hook, and then calls
+    // `action`. If the script has ended the story, `action` isn't called. Screens that the script has opened
+    // stay open, above the screen that `action` opens.
     const AnalyticInput* record;
     const char* tag;
     int hook;
@@ -65,10 +66,11 @@ struct CornerButton {
     void (*action)(const MapAtClick& map);
     bool (*leadsNowhere)() = nullptr;
 
-    // Returns whether the button looks switched off. A click on it then closes nothing.
+    // Returns whether the button leads nowhere and looks switched off. A click on such a button closes no
+    // screens.
     bool isOff() const { return leadsNowhere && leadsNowhere(); }
 };
 
 extern const std::span<const CornerMenu> cornerMenus;
-// The small buttons. Those of one menu are in the order in which they are fanned out.
+// The small buttons of all menus. Within a menu, they are in the order in which they are fanned out.
 extern const std::span<const CornerButton> cornerButtons;

@@ -25,8 +25,8 @@ constexpr double SLIDE_SECONDS = 0.25;
 
 bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName)); }
 
-// Returns the middle of a small button, measured from the middle of its menu's fan. The fan opens towards the
-// middle of the screen.
+// Returns where the middle of a small button is in its open menu. The buttons of a menu form a fan, which
+// opens towards the middle of the screen. The result is measured from the point where the fan begins.
 Point placeInFan(const CornerMenu& menu, const CornerButton& row) {
     const auto index = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
         return Text(before.menu) == row.menu;
@@ -42,8 +42,8 @@ Point middleOfFan(const CornerMenu& menu, Point mainCorner) {
             mainCorner.y + (menu.isBottom ? 0.2 : 0.8) * MAIN};
 }
 
-// Returns a plate with the name of a small button. On a touch screen, each open button has one beside it,
-// because there is no mouse pointer that could ask for its tooltip.
+// Returns a plate with the name of a small button. On a touch screen, each open button has such a plate
+// beside it, because the player has no mouse pointer for showing tooltips.
 Ref<Display> nameOf(const CornerButton& row) {
     auto plate = make<Display>();
     plate->name = Text("sub_nameOf_") + row.name;
@@ -55,9 +55,9 @@ Ref<Display> nameOf(const CornerButton& row) {
     return plate;
 }
 
-// Returns the place of a button's name, measured from the middle of the menu's fan. The name is beside the
-// button, on the side towards the middle of the screen. For a button at the edge of the screen, the name is
-// below the button, or above it in the notebook's menu.
+// Returns the place of a button's name, measured from the point where the menu's fan begins. The name is
+// beside the button, on the side towards the middle of the screen. For a button at the edge of the screen,
+// the name is below the button, or above it in the notebook's menu.
 Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;
@@ -97,8 +97,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
     });
 }
 
-// Moves the window of an entity above the corner buttons. Beside a list, the window reaches into a corner of
-// the screen, and the button there would cover the window's close button.
+// Moves the window of an entity above the corner buttons. A window beside a list reaches into a corner of the
+// screen, and the button there would cover the window's close button.
 void MainOverlayDynamic::raiseWindow() {
     if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
 }
@@ -186,7 +186,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     const Point corner = cornerOf(menu), start = underMainButton(corner);
     const Point middle = middleOfFan(menu, corner);
     auto open = [&](const Ref<Display>& display, Point place) {
-        mainSprite->removeChildNamed(display->name); // removes the same button if it is still on its way back
+        mainSprite->removeChildNamed(display->name); // the same button may still be sliding back
         slide(put(*mainSprite, display, start.x, start.y), place, Easing::strongOut);
         openButtons.push_back(display);
     };
@@ -228,7 +228,7 @@ void MainOverlayDynamic::closeMenu(const CornerMenu* menu) {
 }
 
 void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
-    // Ignore a button that is on its way back, because its menu has been closed.
+    // Ignore a button that is still sliding back, because its menu has been closed.
     if (!openMenu || Text(row->menu) != openMenu->name) return;
     retractSubButtons();
     if (row->record) sendAnalytics(*row->record, 0, row->tag);

@@ -23,8 +23,9 @@ public:
                           ENTITY_WINDOW = "entityWindow";
     Ref<Display> veil; // covers everything but the solve screen while the player reads an ending
 
-    // Lays the overlay out again: closes an open menu, and rebuilds the main buttons above everything but the
-    // window of an entity. The hide flags of the played sleuth say which buttons are visible.
+    // Lays the overlay out again. This closes an open menu and creates new main buttons, which lie above
+    // everything except the window of an entity. The hide flags of the played sleuth say which buttons are
+    // visible.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
     void raiseWindow(); // moves the window of an entity to the top
@@ -33,8 +34,8 @@ public:
     // Hides all buttons until they are rebuilt.
     void hideGUI();
 
-    // Switch the corner menus off and on. These calls aren't counted: one call switches the menus on again,
-    // however often they were switched off. So a screen must call its own `switchMenusOff` instead.
+    // Switch the corner menus off and on. These calls aren't counted: one call of `enableButtons` is enough
+    // after any number of calls of `disableButtons`. So a screen must call its own `switchMenusOff` instead.
     void disableButtons();
     void enableButtons();
     bool areButtonsDisabled() const { return btnsDisabled; }
@@ -47,7 +48,7 @@ public:
     void showSolutionScreen();
 
     // Show and remove a tutorial's arrow at a button. While the menu of a small button is closed, the arrow
-    // points at the menu's main button. While the menus are off, it is hidden.
+    // points at the menu's main button. While the corner menus are switched off, the arrow is hidden.
     void pointArrowAt(const Text& buttonName);
     void takeArrowFrom(const Text& buttonName);
     void drawArrows();           // also moves the arrows above a tutorial that has just opened

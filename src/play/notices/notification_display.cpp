@@ -40,8 +40,8 @@ Text pictureOf(int kind, const Text& id) {
     return isSign ? EntityKinds::standInOf(kind) : EntityKinds::pictureOrStandInOf(kind, id);
 }
 
-// Returns the number of the other notifications, followed by the bell of the navigation bar: "+ 12" alone
-// would look like a gain of points.
+// Returns a label with the number of notifications that the alert doesn't show, such as "+ 12", and the bell
+// of the navigation bar. Without the bell, the number would look like a gain of points.
 Ref<Display> othersLabel(size_t count, const Ref<TextFont>& countFont) {
     constexpr double BELL = 22;
     auto others = make<Display>();
@@ -93,8 +93,8 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
     if (isAlert && othersCount > 0) {
         constexpr double INSET = 2 * UIThemeController::MAIN_PADDING;
         auto others = othersLabel(othersCount, titleFont);
-        // If the name reaches the lower right corner, put the number of the others into the upper right
-        // corner.
+        // If the name reaches the lower right corner, put the number of the other notifications into the
+        // upper right corner.
         const bool isCornerFree = rightOf(entityName) + others->width() + INSET < width;
         put(*this, others, width - others->width() - INSET,
             isCornerFree ? height - others->height() - INSET / 2 : INSET / 2);

@@ -17,8 +17,8 @@ private:
     void clicked(int kind, const Text& id);
 };
 
-// The list of all notifications at the time when it is drawn, the newest first. Its own (0, 0) is on its
-// upper edge, 100 units from the left.
+// The list of all notifications, the newest first. New notifications appear only when the list is drawn
+// again. The list's own point (0, 0) is on its upper edge, 100 units from the left.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
@@ -40,8 +40,8 @@ private:
     void fadeOut();
 };
 
-// A red badge with the number of notifications, centred on its own (0, 0). It is invisible while there are
-// none. No screen uses it.
+// A red badge with the number of notifications. Its middle is its own point (0, 0). The badge is invisible
+// while there are no notifications. No screen uses this class.
 class NotificationControl : public Display {
 public:
     void build(double width);

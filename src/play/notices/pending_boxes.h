@@ -1,6 +1,6 @@
-// Remembers the tutorials and pictures that scripts have opened, until the player closes them. Closing one
-// runs its script, which must not be lost. So each of them opens again when the play is continued, and when
-// the theme or the language has changed.
+// Remembers the tutorials and pictures that scripts have opened, until the player closes them. They open
+// again when the play is continued, and when the theme or the language has changed. Each of them has a script
+// that runs when the player closes it, and this script must not be lost.
 #pragma once
 
 #include "platform/text.h"
@@ -17,8 +17,8 @@ constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 void add(const Box& box);
 void remove(const Text& kind, const Text& id);
 
-// Opens the remembered boxes in their order, except those that are open already. A picture that was shown
-// before isn't counted again.
+// Opens the remembered boxes again, in their order, except those that are open already. This doesn't count as
+// another showing of a picture.
 void openAgain();
 
 } // namespace PendingBoxes

@@ -18,7 +18,7 @@ namespace {
 // The sizes and places that scripts can name. For any other name, the first row of the table is used.
 constexpr struct Size {
     const char* name;
-    Point share, most; // share of the slot's size; upper limit in units
+    Point share, most; // share of the slot's size; greatest size in units
 } sizes[] = {
     {"small", {0.4, 0.6}, {512, 442}},
     {"medium", {0.45, 0.69}, {705, 800}},
@@ -28,7 +28,7 @@ constexpr struct Size {
 constexpr double THIRD = 1.0 / 3;
 constexpr struct Place {
     const char* name;
-    Point share; // how much of the free space is at the left and above
+    Point share; // which part of the free space is to the left of the box, and above it
 } places[] = {
     {"center", {0.5, THIRD}}, {"topleft", {0, 0}},  {"top", {0.5, 0}},
     {"topright", {1, 0}},     {"left", {0, THIRD}}, {"right", {1, THIRD}},
@@ -58,8 +58,8 @@ void TutorialMessageBox::bounds(double width, double height) {
     // Make the panel wider for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    // Keep the panel away from the corners of the screen. The corner buttons lie above the panel after their
-    // next layout, and would cover its close button.
+    // Keep the panel away from the corners of the screen, because a corner button could cover the panel's
+    // close button.
     const double corner = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double widest = width - 2 * corner;
     const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
@@ -88,7 +88,8 @@ void TutorialMessageBox::entered() {
     LuaScriptUtility::revealLinks(textToDisplay);
 }
 
-// Forgets the tutorial, unless the whole case screen closes. In that case it has to open again later.
+// Forgets the tutorial if only its box is closing. If the whole case screen is closing, the tutorial isn't
+// forgotten, because it has to open again later.
 void TutorialMessageBox::left() {
     if (MainScreenDynamic::shown()) PendingBoxes::remove(PendingBoxes::TUTORIAL, clueID);
 }

@@ -51,7 +51,7 @@ void CharacterTeamSelect::draw() {
     chooseButton->name = "chooseButton";
     if (sleuthsChosen.size() < partySize) chooseButton->disableButton();
 
-    // Draw a large party smaller, so that the player can pick all its members.
+    // Make the portraits of a large party smaller, so that all of them fit into the window.
     const Rect room{PADDING, header + PADDING, width - 2 * PADDING, chooseButton->y() - header - 2 * PADDING};
     auto block = portraits(std::round(0.12 * width));
     block->setScale(std::min({1.0, room.width / block->width(), room.height / block->measured().bottom()}));
@@ -97,8 +97,8 @@ void CharacterTeamSelect::pick(const Text& sleuthID, bool joins) {
     draw();
 }
 
-// Locks the sleuths who weren't picked. Those who were locked before stay locked, even if they were picked.
-// If the played sleuth is locked now, the player continues as another one.
+// Locks the sleuths who weren't picked. A sleuth who was locked before stays locked, even if picked. If the
+// played sleuth is locked now, the player continues as another sleuth of the party.
 void CharacterTeamSelect::confirmed() {
     if (sleuthsChosen.size() < partySize) return;
     for (const auto& member : Global::getGameSleuths()) {

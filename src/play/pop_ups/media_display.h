@@ -1,6 +1,6 @@
 // The pictures that scripts show, in a frame in the middle of the stage. A dark layer behind the frame keeps
-// the player from clicking anything else but the navigation bar. Each showing is counted. When the player
-// closes the frame, the script of the last picture runs.
+// the player from clicking anything else but the navigation bar. The play counts how often each picture was
+// shown. When the player closes the frame, the script of the last picture runs.
 //
 //     make<MediaDisplay>()->displayGraphic(mediaID);
 #pragma once
@@ -11,8 +11,8 @@
 
 class MediaDisplay : public Display {
 public:
-    // Shows a picture on the stage. If the play has no record of the picture, reports an error instead.
-    // `counts` is false if the picture only opens again, because this showing was counted before.
+    // Shows a picture on the stage. If the play has no record of the picture, reports an error instead. Pass
+    // false for `counts` if the picture only opens again, so that it isn't counted twice.
     void displayGraphic(const Text& id, bool counts = true);
 
     Text mediaID; // the picture that is shown now
@@ -36,7 +36,7 @@ protected:
 private:
     void fitStage();
 
-    Ref<MediaInstance> firstRecord; // of the first picture, for the frame's size
+    Ref<MediaInstance> firstRecord; // record of the first picture, which decides the frame's size
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 

@@ -16,7 +16,8 @@ namespace {
 constexpr int ONE_OPTION = 0, SEVERAL_OPTIONS = 1;
 constexpr double STEP_WIDTH = 111, STEP_HEIGHT = 44, FINAL_HEIGHT = 60;
 
-// The types of questions that the player answers with an entity, and the kind of that entity.
+// For some types of questions, all answers are entities, such as people. This table has the kind of entity
+// for each of these types.
 const std::map<int, int> ANSWERED_WITH = {
     {2, TextEntity::PERSON}, {3, TextEntity::ITEM}, {4, TextEntity::LOCATION}, {5, TextEntity::EVENT}};
 
@@ -46,8 +47,7 @@ Choices choicesOf(const Solve& question) {
 }
 
 // Returns an answer in words, such as "Debt, Fear". `value` has the numbers of the chosen options, such as
-// "2_4", and `listed` the texts of all options. If `value` fits none of them, the words say that the player
-// doesn't know.
+// "2_4", and `listed` the texts of all options. Returns "I don't know" if `value` names none of the options.
 Text answerInWords(const Text& value, const std::vector<Text>& listed) {
     Text answer = "";
     for (const Text& one : split(value, '_'))
@@ -93,9 +93,8 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question and goes to the next one. The button passes the id of its question as
-// `questionID`. So the stage sees that the second click of a double click would answer the next question, and
-// ignores it.
+// Stores the answer to a question, and goes to the next question. The button must pass `questionID`, or a
+// double click would also answer the next question.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
@@ -110,7 +109,7 @@ void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
 // question; if it chooses none, the same question is asked again. Without a script, the question with the
 // next number follows.
 void QuizQuestions::changeQuestion() {
-    // A text that isn't longer than this is no script, but a placeholder such as "0" or "null".
+    // A text of at most this length isn't a script, but a placeholder such as "0" or "null".
     constexpr size_t NO_SCRIPT = 4;
     quiz.nextQuestionID = question->QuestionID;
     if (unitLength(question->NextQuestionScript) > NO_SCRIPT)
@@ -126,7 +125,8 @@ void QuizQuestions::SetupNextQuestion() {
     question->LastQuestion || quiz.nextQuestionID == "0" ? goToReview() : showQuestion(quiz.nextQuestionID);
 }
 
-// Goes back to the previous question. All answers are kept, and also what is chosen for the present question.
+// Goes back to the previous question. Keeps all answers, and also stores what the player has chosen for the
+// present question.
 void QuizQuestions::PreviousQuestionButtonOnClick(const Text& questionID) {
     const size_t place = previousQuestionIndex();
     if (const Text value = selection(); value.isSet()) {
@@ -154,8 +154,8 @@ void QuizQuestions::goToReview() {
 
 // --- drawing ---
 
-// Draws the question or the review. `selected` is the choice to show. If it is unset, the question shows the
-// answer that the player has given before.
+// Draws the question or the review. `selected` is the choice that the question shows as chosen. If it is
+// unset, the question shows the player's earlier answer.
 void QuizQuestions::draw(const Text& selected) {
     removeChildren();
     oneChoice = nullptr;
@@ -222,8 +222,8 @@ void QuizQuestions::loadTheControls(ScrolledList& list, const Text& selected) {
     optionTextDictionary[question->QuestionID] = texts;
     const double width = list.rowWidth() - 100;
     Ref<Display> control;
-    // Use check boxes only if there are options. Otherwise the radio buttons offer "I Don't Know", so that
-    // the player can go on.
+    // Use check boxes only if there are options. For a question without options, use radio buttons: they then
+    // offer "I Don't Know", so that the player can go on.
     if (question->QuestionType == SEVERAL_OPTIONS && !texts.empty()) {
         const auto checked = split(selected, '_');
         std::vector<int> flags;

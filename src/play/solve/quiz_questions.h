@@ -1,9 +1,9 @@
 // Asks the questions of a quiz one after the other, and then shows all answers for a review. SolveScreen2
-// opens it.
+// shows this display.
 //
-// The answers are in `Switches::quiz`, in the order of the questions that the player has met. When the player
-// goes back and answers a question again, the answers to all later questions are dropped, because other
-// questions may follow now.
+// The answers are in `Switches::quiz`, in the order in which the questions were asked. When the player goes
+// back and answers a question again, the answers to all later questions are dropped, because other questions
+// may follow now.
 #pragma once
 
 #include "case/model/solve.h"
@@ -30,7 +30,7 @@ private:
     void SetupNextQuestion();
     void showQuestion(const Text& questionID);
     void goToReview();
-    // Returns the position of the shown question's answer in `Switches::quiz`. If the question has no answer
+    // Returns the position of the shown question's answer in `quiz.answers`. If the question has no answer
     // yet, returns the number of answers.
     size_t previousQuestionIndex() const;
     // Returns what the player has chosen or checked for the shown question. Unset if nothing is chosen.
@@ -38,7 +38,8 @@ private:
 
     // --- drawing ---
     void draw(const Text& selected = {});
-    // Draws the panel with its texts and buttons. Returns the list in which the choices or the review belong.
+    // Draws the panel with its texts and buttons. Returns an empty list, to which the caller adds the choices
+    // or the review.
     Ref<ScrolledList> drawPanel(const Text& title, const Text& text);
     void drawButtons(const Rect& box);
     void loadTheControls(ScrolledList& list, const Text& selected);
@@ -49,7 +50,7 @@ private:
     double areaWidth = 0, areaHeight = 0;
     Ref<Solve> question; // the question on the screen; during the review, the last question
     bool onReview = false;
-    // The texts of each question's choices, as the player last saw them. The key is the id of the question.
+    // The texts of each question's choices, for the review. The key is the id of the question.
     std::map<Text, std::vector<Text>> optionTextDictionary;
 
     Ref<FramedPanel> panel;

@@ -40,8 +40,8 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
-// Returns whether the script is running that decides whether the player may solve the story. If this script
-// itself shows an ending, it must not be started again, or it would show the ending again and again.
+// Returns whether the script that allows or refuses the quiz is running now. If this script itself shows an
+// ending, `entered` must not start the script again, or it would show the ending again and again.
 bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
@@ -68,8 +68,8 @@ void SolveScreen2::catchUp() {
     const Text ending = quiz.ending;
     if (!ending.isSet() || !MainScreenDynamic::shown()) return;
     if (!isInStory(ending)) return void(quiz.ending = {});
-    // The program may have been killed before the server knew that the play has ended. Then tell the server
-    // now.
+    // If the server doesn't know yet that the play has ended, tell it now: the program may have been closed
+    // before it could send this.
     if (const Text& known = Global::sleuthToPlayAs->caseResultId;
         quiz.endsPlay && (!known.isSet() || known == "0"))
         make<SvrSleuthInstanceCaseEnd>(ending)->runServerCall();
@@ -165,8 +165,8 @@ void SolveScreen2::closeScreen() {
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
-// Cleans up when the screen closes. If a script closes it while the player reads an ending, the dark veil
-// must go as well, because no button is left to remove it.
+// Forgets the ending that the player has reached. Also removes the dark layer behind the ending: if a script
+// has closed this screen, the button that usually removes the layer is gone.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;
@@ -213,14 +213,14 @@ void SolveScreen2::postSolveScript() {
     showEnding(isPassed);
 }
 
-// Shows the ending that a script has chosen. If there is none, authors who test a draft read that it is
-// missing, and players get the first ending of the story.
+// Shows the ending that a script has chosen. If no ending is chosen, a draft shows a message about it to the
+// author, and a published story shows its first ending.
 void SolveScreen2::showEnding(bool isPassed) {
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
-    // An ending without a text gets the id "0". If the id stayed unset, the screen would wait for the script
-    // to choose an ending, and would never show the button that leads on.
+    // Use the id "0" for an ending without a text. While the id is unset, the screen shows no button, and the
+    // player couldn't leave the ending.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
     if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);
@@ -228,8 +228,8 @@ void SolveScreen2::showEnding(bool isPassed) {
 
 // --- after the ending ---
 
-// Called by the button below the ending. It leads to the chapter's outro if the player has passed a chapter's
-// quiz, back to the map if the player should try again, and otherwise to the rewards.
+// Runs when the player clicks the button below the ending. Leads to the chapter's outro if the player has
+// passed a chapter's quiz, back to the map if the player should try again, and otherwise to the rewards.
 void SolveScreen2::endButtonOnClick() {
     if (transition.outChapter != "0") {
         AudioController::StopSound("voice");

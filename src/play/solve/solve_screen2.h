@@ -14,14 +14,14 @@ public:
 
     // Makes this screen show an ending instead of questions. Call it before the screen is put into the slot.
     void showResultsScreen(const Text& strResultID);
-    // Closes all screens in the slot, and shows an ending there. `comesBack` is for an ending that the player
-    // has reached before: no script runs for it again.
+    // Closes all screens in the slot, and shows an ending there. Set `comesBack` if the player has reached
+    // this ending before: then no script runs for it again.
     static void open(const Text& endingID, bool comesBack = false);
-    // Call this when a play is continued. If the player has reached an ending and hasn't left it yet, it
-    // opens again.
+    // Call this when a play is continued. If the player has reached an ending and hasn't left it yet, this
+    // function opens the ending again.
     static void catchUp();
-    // Does the same for the ending of a chapter's quiz that the player has passed, even if another screen has
-    // replaced it since. Returns false if there is no such ending.
+    // Opens the ending of a chapter's quiz again if the player has passed the quiz, but hasn't gone on to the
+    // chapter's outro yet. Returns whether it has opened the ending.
     static bool catchUpVerdict();
 
     // Resets the points and the next question of the quiz, but keeps the answers.
@@ -30,8 +30,8 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // Runs the script that decides whether the player may solve the story. In a chapter that isn't the last,
-    // opens GoToNextChapter instead.
+    // Runs the script that decides whether the player may solve the story. If more chapters follow, opens
+    // GoToNextChapter instead, which may open this screen again for the chapter's quiz.
     void entered() override;
     void left() override;
     void postConditionalOnClick();
@@ -59,12 +59,12 @@ private:
 
     State solveTypeState = IntroState;
     double parentSizeWidth = 600, parentSizeHeight = 400;
-    // Nothing is drawn until it is clear whether the player may take the quiz.
+    // Whether `enter` has chosen what this screen shows. Until then, nothing is drawn.
     bool isDecided = false;
     Text overrideCaseResultID;
-    // The player comes back to an ending that was reached before, so no script runs again.
+    // True if the player has reached this ending before and sees it again. Then `entered` runs no script.
     bool comesBack = false;
     // Id of the ending's text. Unset until a script has chosen the ending.
     Text endingTextID;
-    bool hasEndedCase = false; // the rewards follow, so the dark veil stays
+    bool hasEndedCase = false; // the rewards open next, so `left` keeps the saved ending
 };

@@ -81,7 +81,7 @@ void SolveScreen2::nopeScreen(const Text& text) {
 void SolveScreen2::drawResult() {
     const double width = parentSizeWidth, height = parentSizeHeight;
     auto backdrop = put(*this, make<FramedPanel>(width, height, Ground{{}, 0}), 0, 0);
-    // After a chapter's quiz, the corner menus are still there. Leave space for them, or they would cover the
+    // After a chapter's quiz, the corner menus stay visible. Leave space for them, or they would cover the
     // beginning of the text.
     const auto& screen = Global::mainScreenDynamic;
     const double side = std::round(

@@ -15,10 +15,10 @@ namespace EntityKinds {
 
 constexpr auto NO_PICTURE = "/assets/system/none.png";
 
-// Returns the name that an entity shows now. A script can give an entity another look, which has its own
-// picture and may have another name. A relation is named after what the two people are to each other, such as
-// "aunt and nephew". It is called "Unknown relation" until the player knows that, and "False lead" if it has
-// turned out to be false.
+// Returns the name that an entity shows now. A script can give an entity another look, which may have another
+// name. The name of a relation says what the two people are to each other, such as "aunt and nephew". It is
+// "Unknown relation" until the player knows the relation, and "False lead" if the relation has turned out to
+// be false.
 Text nameOf(int kind, const Text& id);
 // Returns the names of the two people in a relation, with the text `between` in the middle. If the player
 // doesn't know yet who one of them is, `unknown` replaces the name. Returns an unset text if there is no such
@@ -32,13 +32,13 @@ Text pictureOrStandInOf(int kind, const Text& id);
 // Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
 // instead.
 Text pathOrStandIn(int kind, const Text& path);
-// Returns the path of the picture for a place where a single entity is shown large. This is the result of
-// `pictureOf`, except for a topic: if the topic has a look, the picture of the look is shown.
+// Returns the path of the picture for large views, such as the entity's window. For a topic with a look, this
+// is the picture of the look; otherwise it is the same as `pictureOf`.
 Text largePictureOf(int kind, const Text& id);
 
-// The description that an entity shows now: that of its look if it has one, otherwise its own. `linked` is
-// the text with its links as markup. `textID` is the id of the text, by which its voice recording is found;
-// "0" for a relation, which has no recording.
+// The description that an entity shows now. This is the description of its look, if the look has one. `plain`
+// is the text without links, and `linked` has the links as markup. `textID` is the id of the text, for
+// finding its voice recording. Relations have no recordings, so their `textID` is "0".
 struct Description {
     Text textID = "0", plain = "", linked = "";
 };
@@ -47,8 +47,8 @@ Description descriptionOf(int kind, const Text& id);
 // Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
 std::pair<Text, Text> attributionOf(int kind, const Text& id);
 
-// Does what a click on an entity does: opens its window, or for a relation the wheel with all relations of
-// one of its people.
+// Opens the window of an entity, like a click on the entity. For a relation, opens the wheel with all
+// relations of one of the two people.
 void open(int kind, const Text& id);
 
 } // namespace EntityKinds

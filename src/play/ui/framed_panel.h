@@ -4,8 +4,8 @@
 //
 //     auto panel = make<FramedPanel>(0.7 * width, 0.75 * height, Ground{theme().chapterBackgroundImage});
 //     panel->showOver(*this, width, height, 0.5);
-//     panel->addTitle(chapterName);
-//     panel->addCloseButton({this, &ChapterCard::closed});
+//     panel->addTitle(storyText(chapter->nameID));
+//     panel->addCloseButton({this, &startingChapterScreen::continueButton});
 //     const Rect room = panel->contentArea();
 #pragma once
 
@@ -30,8 +30,8 @@ public:
     void centreIn(double width, double height);
     // Adds a dark layer of this size to `screen`, and the panel in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
-    // Gives the panel a shadow. Only the background's picture casts it, or the frame if there is no picture.
-    // So the shadow isn't drawn again whenever something on the panel changes.
+    // Gives the panel a shadow. Only the background's picture casts the shadow, or the frame if there is no
+    // picture: otherwise the shadow would be drawn again whenever something on the panel changes.
     void castShadow();
     // Adds a title at the top of the panel. It is centred, and wrapped so that it stays clear of the close
     // button. If no font is given, the title is XLARGE and ivory.

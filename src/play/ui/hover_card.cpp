@@ -68,7 +68,7 @@ Text startOf(const Text& description) {
 }
 
 // What `showCardOnHover` remembers for a display: which card to show, and the card itself while it is open.
-// The display's listeners hold this object.
+// The event listeners of the display keep this object alive.
 class Hover : public Object {
 public:
     int kind = 0;

@@ -2,9 +2,9 @@
 // appears while the mouse points at something that stands for the entity, such as an icon or a link. On a
 // touch screen, it appears when a finger rests there.
 //
-//     showCardOnHover(icon, TextEntity::ITEM, item->itemID, {.width = 200, .hint = doubleClickToUse});
+//     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //
-// A card is as large as its content and never changes. The pointer passes through it.
+// A card is as large as its content, and doesn't change after it is built. The pointer passes through it.
 #pragma once
 
 #include "platform/display.h"
@@ -19,16 +19,16 @@ struct CardOptions {
 class ContextualEntityToolTip : public Display {
 public:
     // Draws the card of an entity. The card stays empty if there is no such entity, or if its kind has no
-    // card. For a door or a hover spot, the cursor also changes to the one that the story has for it.
+    // card. If a door or a hover spot has a mouse cursor of its own, also shows this cursor.
     void build(int kind, const Text& id, const CardOptions& options = {});
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // Return the x or the y for a card on the map, near the pointer. `repositionX` also moves the card to
-    // this x, `repositionY` moves nothing.
+    // Return the x or the y of a position near the pointer, for a card on the map. `repositionX` also moves
+    // the card to this x, but `repositionY` doesn't move the card.
     double repositionX();
     double repositionY() const;
-    // Moves the card to the right of the pointer, or to the left of it if the stage ends there.
+    // Moves the card to the right of the pointer, or to the left if there isn't enough space on the right.
     void placeBesidePointer();
 
     // Sends the sleuth to the location that this card is about, unless a script stops the move.

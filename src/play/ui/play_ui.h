@@ -2,7 +2,8 @@
 //
 //     using namespace PlayUI;
 //     put(*panel, printed(name, font(TextLibrary::LARGE, theme().entityPeopleColour), 300), 20, 10);
-//     auto talk = roundButton(theme().talkImage, theme().talkImageActive, 64, {this, &People::talk});
+//     auto talk = roundButton(theme().talkImage, theme().talkImageActive, 64,
+//                             {this, &PeopleScreen::talkPersonFunction});
 //     put(*panel, talk, 20, 60);
 //
 // The functions that need no theme, such as `put` and `printed`, are in ui/controls/layout.h. Other files in
@@ -41,9 +42,9 @@ struct Tip {
     unsigned side = ToolTipData::TOP;
 };
 
-// Return a button without a label, as high as it is wide. It has two pictures from the theme: one for the
-// button at rest, and one for the button under the pointer. `pictureButtonData` returns only the data, so
-// that the caller can change more before making the button.
+// Return a button that shows a picture instead of a label: `picture`, or `hoverPicture` while the pointer is
+// over the button. `size` is its width and its height. `pictureButtonData` returns only the data, so that the
+// caller can change more before making the button.
 ButtonData pictureButtonData(const Text& picture, const Text& hoverPicture, double size,
                              const Callback& onClick, const Tip& tip = {});
 Ref<Button> pictureButton(const Text& picture, const Text& hoverPicture, double size, const Callback& onClick,

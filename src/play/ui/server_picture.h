@@ -13,10 +13,11 @@ public:
     enum class Meanwhile { spinner, nothing };
 
     void build(const Text& path, double width, double height, Meanwhile meanwhile = Meanwhile::spinner);
-    // Loads another picture into the same box. The box keeps its old picture until then. If several pictures
-    // are requested, only the last one is shown, even if an earlier one arrives after it.
+    // Loads another picture into the same box. The old picture stays until the new one is loaded. If several
+    // pictures are requested, only the last one is shown, even if an earlier one arrives after it.
     void show(const Text& path);
-    // Adds the two buttons of `buttonsOverPicture` for this entity as soon as the picture is loaded.
+    // Adds the buttons from `buttonsOverPicture` for this entity as soon as the picture is loaded. Replaces
+    // `whenShown`.
     void addButtonsOf(int kind, const Text& id) { whenShown = {this, &ServerPicture::addButtons, kind, id}; }
 
     Text path;

@@ -1,4 +1,4 @@
-// Shows a text of the story in a box, page by page. The pages fill the box down to its lower edge.
+// Shows a text of the story in a box, page by page. The pages are as high as the box.
 //
 //     panel->addChild(pagesIn(room, description.textID, description.linked));
 #pragma once

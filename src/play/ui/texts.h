@@ -1,4 +1,4 @@
-// The interface texts that several folders of play/ share. text/text_ids.h explains how to add one.
+// The interface texts that several folders of play/ share. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

@@ -23,8 +23,8 @@ int isClueKnown(const Text& id) {
     return isKnown;
 }
 
-// Returns the clue if the player should see it now. Empty if the player knows it already, unless its author
-// always wants it to be shown.
+// Returns the clue if the player should see it now: if the player doesn't know it yet, or if the author wants
+// it to be shown each time. Otherwise returns an empty result.
 Found<Clue, ClueInstance> clueToShow(const Text& id) {
     Found<Clue, ClueInstance> clue{Clue::getClueById(id), ClueInstance::getClueInstanceByID(id)};
     if (!clue) {

@@ -9,8 +9,8 @@ namespace {
 
 const Command* running = nullptr;
 
-// While a Frame exists, its command counts as the running one, which gives traces their title. Commands can
-// call each other, so the outer command becomes the running one again afterwards.
+// While a Frame exists, `running` is its command, and traces have the name of this command in their title.
+// Afterwards `running` is the outer command again, because commands can call each other.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

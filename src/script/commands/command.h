@@ -5,9 +5,9 @@
 //     {"isItemInInventory", isItemInInventory},
 //     {"hideLocation", {setHidden, true}}, // calls setHidden(true, id)
 //
-// The types of the function's parameters say how the script's arguments are read, and its result reaches Lua
-// as a number. If the function throws an error, the error is reported and the script goes on, unless the
-// command's row says otherwise.
+// The types of the function's parameters decide how the script's arguments are converted. The function's
+// result reaches Lua as a number. If the function throws an error, the error is reported and the script goes
+// on, unless the command's row has the option `endsScript`.
 #pragma once
 
 #include "script/value.h"
@@ -18,10 +18,11 @@
 
 // --- arguments ---
 
-// A parameter for a text that the script must give. A parameter of the type Text is for an id, and is unset
-// if the script leaves it out. All other parameters that may be left out are std::optional.
+// A parameter for a text that the script must pass. Use Text for an id: it is unset if the script leaves it
+// out. Use std::optional for all other arguments that the script can leave out.
 struct RequiredText : Text {};
-// A parameter that takes any argument and doesn't use it, in front of others that are used.
+// A parameter for an argument that the command doesn't use. Needed in front of arguments that the command
+// does use.
 struct Ignored {};
 
 // Thrown when a script gives a command a wrong argument. This always ends the script, even if the command
@@ -30,7 +31,8 @@ struct BadArgument : Error {
     using Error::Error;
 };
 
-// Returns the number without its fraction, wrapped into 32 bits; 0 if the number isn't finite.
+// Returns the number as a 32-bit integer, without its fraction. Too large numbers wrap around. Returns 0 if
+// the number isn't finite.
 int wholeNumber(double number);
 
 // Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. Scripts
@@ -80,12 +82,12 @@ private:
 // How a command shows traces and treats errors, if it differs from other commands. A trace is a box that
 // tells the author what a command does.
 struct CommandOptions {
-    const char* title = nullptr;    // title of the traces, in place of "Running <name> Script"
-    const char* gap = "\n\n";       // between a trace and the script that it quotes
+    const char* title = nullptr;    // title of the traces; if null, "Running <name> Script"
+    const char* gap = "\n\n";       // text between a trace and the script below it
     bool tracesOnlyScripts = false; // no traces when the game itself calls the command
 
     bool endsScript = false;      // an error stops the script, instead of being reported
-    const char* method = nullptr; // in error reports, in place of the command's name and `brackets`
+    const char* method = nullptr; // name in error reports; if null, the command's name and `brackets`
     const char* brackets = "()";
     const char* failureTrace = nullptr; // shown after an error report
     double failureResult = 0;           // returned after an error report
@@ -126,8 +128,8 @@ using Commands = std::vector<Command>;
 namespace Trace {
 
 bool isOn();
-// Shows the author a box with `report` and the running script. If `title` or `gap` is left out, the box has
-// the running command's usual title, or its usual gap between the report and the script.
+// Shows the author a box with `report` and, below it, the running script. `gap` is the text between them. If
+// `title` or `gap` is left out, the box has the usual one of the running command.
 void show(const Text& report, const Text& title = {}, const char* gap = nullptr);
 // Returns a title with the command's arguments, such as "Running addScore(5) Script".
 Text titleWith(const Text& arguments, const char* end = " Script");
@@ -153,16 +155,16 @@ template <class... P> Text joined(const P&... pieces) {
 
 // --- finding what a command is about ---
 
-// A thing of the story, such as an item: what the story says about it, and its record in the play. Converts
-// to true if both exist.
+// A thing of the story, such as an item. `definition` is what the author has written about the thing, and
+// `instance` is its record in the play. Converts to true if both exist.
 template <class Definition, class Instance> struct Found {
     Ref<Definition> definition;
     Ref<Instance> instance;
     explicit operator bool() const { return definition && instance; }
 };
 
-// Returns the definition and the record of a thing together. If one of them is missing, a trace tells the
-// author which: "Returned: null item instance."
+// Returns the definition and the record of a thing together. If one of them is missing, shows the author a
+// trace about it, such as "Returned: null item instance."
 template <class Definition, class Instance>
 Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<Instance>& instance,
                                  const char* kind, const char* opening = "Returned: ") {

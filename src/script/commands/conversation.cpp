@@ -17,8 +17,8 @@ namespace {
 
 using Switches::conversation;
 
-// Opens a conversation with a person. It begins with the line `smallTalkID`. If that is unset, it begins as
-// usual, even if the command setSmallTalk has chosen a line.
+// Opens a conversation with a person. If `smallTalkID` is set, the conversation begins with this line.
+// Otherwise it begins as usual, even if the command setSmallTalk has chosen a line before.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

@@ -23,7 +23,7 @@ int isEventKnown(const Text& id) {
     return event.instance->knownToSleuths;
 }
 
-// Return how the author has defined an event. Nothing that happens in a play changes this.
+// Return how the author has defined an event, not what the player has found out about it.
 bool isVague(const CaseEvents& event) { return !event.isCertain(); }
 bool isCertain(const CaseEvents& event) { return event.isCertain(); }
 bool isRedHerring(const CaseEvents& event) { return event.redHerring; }
@@ -77,7 +77,7 @@ Order orderOf(const Text& time, const Text& other) {
     return time < other ? earlier : time > other ? later : equal;
 }
 
-// One end of the span of time in which the event happened, as far as the player knows.
+// The start or the end of the span of time in which an event happened, as far as the player knows.
 struct Edge {
     Text EventInstances::*time, EventInstances::*otherTime;
     Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;
@@ -115,8 +115,8 @@ int compareKnownTime(const Edge& edge, Order order, const Text& id, int year, in
     return isSo;
 }
 
-// Moves one end of the event's known span of time. If `force` is 0, the span can only become narrower. Its
-// start never moves behind its end.
+// Moves the start or the end of an event's known span of time. If `force` is 0, the span can only become
+// narrower. The start never moves behind the end.
 void shiftKnownTime(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour,
                     int minute) {
     auto event = eventOf(id);

@@ -68,8 +68,8 @@ void addMapArrow(const Text& locationID, int angle) {
 
 using Names = std::set<Text>;
 
-// Adds or removes a tutorial arrow. A name that isn't in `known` isn't added, because no screen has a place
-// for such an arrow.
+// Adds or removes the tutorial arrow at the control `name`. Only adds arrows for the names in `known`,
+// because no screen shows others.
 void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), const RequiredText& name) {
     if (!isOn)
         arrows->erase(name);

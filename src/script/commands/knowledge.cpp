@@ -2,9 +2,9 @@
 // events, clues, relations and notes. When the server has answered that something is known, the player gets a
 // line in the journal and a notification.
 //
-// While a play starts, a loading box waits until everything in the play's introduction is known. The commands
-// that make something known tell this box when they are done: after the server's answer, or at once if there
-// is nothing to send.
+// While a play starts, a loading box stays open until everything in the play's introduction is known. The
+// commands that make something known call `count` for this box: after the server's answer, or at once if
+// there is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -37,14 +37,15 @@ struct Kind {
     Text (*nameOf)(const Text& id);
     bool showsOnMap = false;
 
-    // A record is changed only if `fits` returns true for it. Otherwise the author reads `misfit`. Only items
-    // and topics have a `misfit`: they share their records, so a script can take one for the other.
+    // If `fits` is set, a record is changed only if `fits` returns true for its id. Items and topics share
+    // their records. If a script uses the command for topics with an item, or the other way round, the author
+    // reads `misfit`.
     bool (*fits)(const Text& id) = nullptr;
     const char* misfit = nullptr;
 
-    // Settings of the command that makes a thing of this kind unknown again. While a play starts, the loading
-    // box waits for a number of commands. `countsFailure` and `countsNoChange` say whether this command
-    // counts there if it fails, or if the thing is unknown already.
+    // Settings of the command that makes a thing of this kind unknown again. `countsFailure`: the command
+    // calls `count` if it fails. `countsNoChange`: the command calls `count` if the thing was unknown
+    // already.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
@@ -91,8 +92,8 @@ bool hasRecord(const Kind& kind, const Text& id) {
     return false;
 }
 
-// Writes into the thing's record whether it is known. Returns false if the record needs no change, or if the
-// condition for this kind doesn't hold.
+// Writes into the thing's record whether the player knows the thing. Returns false if nothing was changed,
+// because the record says the same already or `fits` returned false.
 bool setKnown(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
@@ -177,8 +178,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// Returns the table of these commands. Those that make something known or unknown show their traces only when
-// a script calls them, because the game itself calls them all the time.
+// Returns the table of these commands. The game itself often runs the commands that make something known or
+// unknown, so they show traces only when a script runs them.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

@@ -1,5 +1,5 @@
-// Script commands for the story's locations, and for who and what is there. Several locations can share one
-// place on the map, but these commands treat them as different locations.
+// Script commands for the story's locations, and for who and what is there. Elsewhere in the game, several
+// locations can count as the same place. These commands treat them as different locations.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"

@@ -1,6 +1,6 @@
-// Script commands for looks, the different appearances of a person, a location or another thing. They put a
-// look on, take it off, or return whether the player sees it. Each kind of thing has its own commands, such
-// as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
+// Script commands for looks, the different appearances of a person, a location or another thing. The commands
+// put a look on, take it off, or return whether the player sees it. Each kind of thing has its own commands,
+// such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
 #include "case/model/case_entity_looks.h"
 #include "case/model/case_sleuth.h"
 #include "case/model/clue.h"
@@ -16,10 +16,12 @@ using Look = CaseEntityLooks;
 
 struct Kind {
     int kind;
-    const char* name;    // used in the names of its commands
-    const char* missing; // end of the trace if the story doesn't have the thing that the look belongs to
+    const char* name;    // part of the commands' names, such as "Door" in switchDoorLook
+    const char* missing; // end of the trace if the story doesn't have the person or thing with the look
     void (*redraw)(int kind) = nullptr;
-    bool rowHasState = false; // the record with the current look also has the state of the thing's script
+    // Whether the record that saves the look also saves which script of the thing runs next. If so, a new
+    // look must not change the script.
+    bool rowHasState = false;
 };
 
 void redrawTalk(int) { UpperLayers::conversationPersonLookChanged(); }
@@ -46,8 +48,8 @@ const Kind* kindOf(int kind) {
     return found == std::end(kinds) ? nullptr : found;
 }
 
-// Returns the thing that can have the look. Empty if the story doesn't have it, or if it is a sleuth that the
-// story doesn't provide.
+// Returns the person or thing that the look belongs to. Empty if the story doesn't have it. Only sleuths that
+// the story provides can have looks, not the player's own.
 Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
     if (kind.kind == TextEntity::AVATAR && !CaseSleuthProfile::caseSleuthProfileDictionary.has(id)) return {};
     return TextEntity::getEntity(kind.kind, id);
@@ -99,8 +101,8 @@ void switchLook(const Kind& kind, const Text& lookID) {
     if (kind.redraw) kind.redraw(kind.kind);
 }
 
-// Puts on the person's first look with this emotion. Nothing is redrawn, because a conversation calls this
-// while it lays itself out.
+// Gives the person the first look with this emotion. Doesn't redraw the person, because a conversation calls
+// this function while it lays itself out.
 void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     const auto looks = Look::getAllLooksForAnEntity(TextEntity::PERSON, personID);
     if (looks.empty()) return TRACE("Returned: No looks found for person. ");
@@ -133,8 +135,8 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the player sees the thing as this look shows it. If two looks show the same, this is true
-// for both.
+// Returns whether the thing now has the picture and the texts of this look. If two looks have the same
+// picture and texts, this is true for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

@@ -27,7 +27,8 @@ void movePlayer(const Text& id) {
                             "movePlayer()");
         return TRACE("Returning: null location.");
     }
-    // Put the sleuth at the location without a move if the script copies the state of another play.
+    // If the script copies the state of another play, put the sleuth at the location at once: a normal move
+    // would run the story's scripts.
     StateMachine::isRestoring() ? arriveAt(*Global::sleuthToPlayAs, id) : UpperLayers::movePlayer(id);
     TRACE("Moving player to: ", location->shownName(), ".");
 }

@@ -1,5 +1,5 @@
-// Script commands for the played sleuth, and for the other members of the party. Scripts call all of them
-// avatars.
+// Script commands for the played sleuth, and for the other members of the party. In scripts, all of them are
+// called avatars.
 #include "script/allowance.h"
 #include "script/commands/command.h"
 #include "script/commands/upper_layers.h"

@@ -15,8 +15,8 @@ namespace {
 
 using Switches::quiz;
 
-// Returns the numbers of the options that the player has chosen for a question, in the order in which the
-// answer lists them.
+// Returns the numbers of the options that the player has chosen for a question. Empty if the question has no
+// answer yet.
 std::vector<int> choicesFor(const Text& questionID) {
     std::vector<int> numbers;
     for (const auto& [id, value] : quiz.answers) {
@@ -58,8 +58,8 @@ void quizConditionsHaveBeenMet() {
 
 // --- endings ---
 
-// Returns false if the story has no such ending. Otherwise it notes whether the ending also ends the play,
-// and if so, tells the server.
+// Notes whether this ending also ends the play. If it does, tells the server. Returns false, and does
+// nothing, if the story has no such ending.
 bool reachEnding(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;

@@ -1,5 +1,5 @@
-// Script commands for relations between two people. Each part of a relation can be known to the player or
-// not.
+// Script commands for relations between two people. The player can know a part of a relation without the
+// rest, for example only one of the two people.
 #include "case/model/case_relations.h"
 #include "case/model/person.h"
 #include "case/state/relation_instances.h"
@@ -9,8 +9,8 @@ namespace {
 
 struct Detail {
     bool RelationInstances::*field;
-    const char *asked, *made;              // first words of the traces, for a question and for a change
-    Text CaseRelations::*person = nullptr; // the person whom the traces name
+    const char *asked, *made;              // beginnings of the traces when a script reads or changes `field`
+    Text CaseRelations::*person = nullptr; // the person whom the traces name; null if none
 };
 
 using Row = RelationInstances;

@@ -1,4 +1,5 @@
-// Script commands with which a script chooses what its hook runs next.
+// Script commands with which a script chooses the next script of its hook. Each script of a hook is called a
+// state.
 #include "script/commands/command.h"
 #include "script/state_machine.h"
 

@@ -1,6 +1,6 @@
-// Functions with which script commands change the screens of a play. play/for_lower_layers.cpp defines most
-// of them. A function does nothing if the screen that it needs isn't open. No change is lost then, because
-// the command has changed and saved the play's records before.
+// Functions with which script commands open, close and redraw the screens of a play. Most functions do
+// nothing if the screen that they need isn't open. The commands themselves change and save the play's
+// records. play/for_lower_layers.cpp defines most of these functions.
 #pragma once
 
 #include "platform/text.h"
@@ -9,52 +9,53 @@ namespace UpperLayers {
 
 // --- the main screen of a play ---
 
-// Hides the corner buttons and their menus, until they are next laid out.
+// Hides the corner buttons and their menus, until the buttons are redrawn, for example by `layOutOverlay`.
 void hideGUI();
-// Rebuilds the corner buttons. The played sleuth's record says which are hidden. An open corner menu closes.
+// Redraws the corner buttons, and closes their open menu. A button stays hidden if the played sleuth's record
+// says so.
 void layOutOverlay();
-// Show or remove the tutorial's arrow at a corner button or at a button of its menu, such as "sub_people".
+// Show or remove a tutorial arrow at a corner button or at a button of a corner menu, such as "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Closes the screens in the slot, except those that only their own button can close, and shows the location
-// panel again. The hooks that run when the player closes a screen don't run.
+// Closes the screens in the slot, except those that only their own button can close. Then the map shows its
+// location panel again. The story's hooks for closing a screen don't run.
 void removeSubDisplayOfOverlay();
-// Opens a clue's tutorial box over the screens in the slot. `titleID` is the id of a text, and `body` a text
-// with links. Without a position, the box is in the middle.
+// Shows a clue as a tutorial, in a box above the screens in the slot. `titleID` is the id of a text, but
+// `body` is the text itself, and can have links. If `position` is unset, the box is in the middle.
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
 
 // --- the map ---
 
 bool isMapShown();
-// Redraws the whole map with its picture. `refreshMap` in sleuths/model/upper_layers.h keeps the picture, and
-// redraws only what is on it.
+// Redraws the whole map with its picture. `refreshMap` in sleuths/model/upper_layers.h redraws only what is
+// on the picture.
 void clearAndDrawEverything();
-// Redraws the open hover card on the map if it is for this kind of entity: a location, a neighbourhood, a
-// door or a hover spot.
+// Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
+// neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, but no script can stop the move. This works even
-// while the screen of the play isn't shown.
+// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. Also
+// works while the screen of the play isn't shown.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. The point is in pixels of the
 // map's picture.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
-// Adds the tutorial's arrow at a location, turned by `angle` degrees. The player sees it when the markers are
-// next drawn.
+// Adds a tutorial arrow at a location, turned by `angle` degrees. The arrow appears when the map's markers
+// are next drawn.
 void addMapArrow(const Text& locationID, int angle);
 void deleteMapArrow();
 
 // --- entities ---
 
-// Opens the window of an entity, in place of one that is open.
+// Opens the window of an entity. If another entity's window is open, replaces it.
 void addEntityDisplay(const Text& id, int entityKind);
-// Redraws the open window of an entity after a change in Switches::arrows.
+// Redraws the open window of an entity. Call this after a change of the tutorial arrows in Switches::arrows.
 void refreshEntityDisplay();
-// Redraws the open list of entities after a change in Switches::arrows.
+// Redraws the open list of entities. Call this after a change of the tutorial arrows in Switches::arrows.
 void layOutEntityList();
-// Opens the context panel for an event or a note, at full size and marked as new. It replaces any other
-// panel, even a locked one, and is itself locked until it is closed.
+// Opens the context panel for an event or a note, at full size and marked as new. Replaces the context panel
+// that is open.
 void showNewEntityPanel(const Text& id, int entityKind);
 // Closes the context panel, just as its close button does.
 void closeContextDynamicControl();
@@ -69,17 +70,18 @@ void openConversation(const Text& topicTalkID);
 bool isConversationOpen();
 // Ends the open conversation as its own button does: the scripts for its end run, too.
 void endConversation();
-// Redraws the open conversation, but not its background and the person.
+// Redraws the open conversation, except its background and the person's picture.
 void resetConversationScreen();
 // Redraws the open conversation with its background and the person's picture.
 void conversationPersonLookChanged();
-// Opens the window in which the player chooses this many members of the party to go on with.
+// Opens the window in which the player chooses `members` sleuths of the party. Only these sleuths go on with
+// the story.
 void chooseTeam(int members);
 
 // --- the inventory ---
 
 bool isInventoryScreenOpen();
-// Tells the player in a box that an item is too heavy to take. The inventory needn't be open.
+// Shows a message box that says that an item is too heavy to take. The inventory needn't be open.
 void showItemIsTooHeavyDialog();
 
 // --- chapters, endings, pictures and chases ---
@@ -87,11 +89,12 @@ void showItemIsTooHeavyDialog();
 // Opens the screen that leads from this chapter to the next. Set Switches::chapterTransition before you call
 // this.
 void openChapterTransition();
-// Shows an ending in place of all screens in the slot. The player can leave it only by its own button. Save
-// the ending and set Switches::quiz before you call this.
+// Shows an ending in place of all screens in the slot. The player can leave the ending only by its own
+// button. Save the ending and set Switches::quiz before you call this.
 void showCaseResult(const Text& resultID);
-// Show one picture, or two in turn, in a pop-up in the middle of the stage. `soundID` can be "0". The pop-up
-// also counts how often the player has seen the picture.
+// Show a picture, or two pictures one after the other, in a pop-up, and count that the player has seen them.
+// A sound plays with the second picture, unless `soundID` is "0". The player can't close the second picture
+// before `delaySeconds` have passed.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
 // Opens a chase in the slot. The story must have a chase with this id.

@@ -1,5 +1,5 @@
 // Script commands that cancel or change what the player is doing, such as taking an item. Most of them set a
-// switch of script/switches.h, which the screen reads after the script.
+// switch of script/switches.h. After the script has ended, the screen reads this switch.
 #include "case/state/in_game_script.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
@@ -55,7 +55,7 @@ void setContinueAfterScript(bool value) {
 }
 
 // Closes the screens in the slot and runs the story's hook for a closed inventory, as the inventory's close
-// button does. This happens even if no inventory is open.
+// button does. The hook runs even if the inventory wasn't open.
 void closeInventoryScreen() {
     UpperLayers::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);

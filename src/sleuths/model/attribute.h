@@ -26,7 +26,7 @@ public:
     }
 };
 
-// How much of an attribute new sleuths of a profession start with.
+// The first value of an attribute for new sleuths of a certain profession.
 class ProfessionAttribute : public Object {
 public:
     Text ProfessionID, AttributeID;

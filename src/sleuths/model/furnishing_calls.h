@@ -12,9 +12,9 @@ public:
     void build(const Text& furnishingID) { sent = {{"furnishingID", furnishingID}}; }
 };
 
-// Saves where a furnishing stands in the office: its slot, its position there and its size. These saves are
-// sent one after another: each answer has the placements of all the player's furnishings, and an older answer
-// would bring back old placements.
+// Saves where a furnishing stands in the office: its slot, its position and its size. Each save is sent only
+// after the answer to the previous one. The answers have the placements of all the player's furnishings, so
+// an answer that arrives too late would bring back old placements.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:
     UserSleuthFurnishingUpdate() : BaseServer("user/userSleuthFurnishingUpdate.php", "updateFurnishing") {}

@@ -1,4 +1,4 @@
-// A gender that the player can choose for a sleuth. Each time period has its own.
+// A gender that the player can choose for a sleuth. Each time period has its own genders.
 #pragma once
 
 #include "core/lifetime.h"

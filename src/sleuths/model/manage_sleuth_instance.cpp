@@ -30,8 +30,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     if (!newPlay->unsent.empty()) newPlay->sendNext();
 }
 
-// Sends the next sleuth, after the answer about the one before. The server numbers the sleuths as they
-// arrive, and the party has this order, also when the play is continued.
+// Sends the next sleuth to the server. Call this only after the answer about the previous sleuth. The server
+// numbers the sleuths as they arrive, and the party keeps this order when the play is continued.
 void ManageSleuthInstance::sendNext() {
     const Ref<BaseServer> call = unsent.front();
     unsent.erase(unsent.begin());
@@ -42,8 +42,8 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (answer && Global::getGameSleuths().size() == partySizeBefore && answer->result() != 1)
         refusal = Ref<Answer>(answer);
     partySizeBefore = Global::getGameSleuths().size();
-    // Don't send the other sleuths after a lost answer, because the play is given up anyway. If the server
-    // has gone silent, each of them would take another minute.
+    // After a lost answer, don't send the remaining sleuths, because the play is given up anyway. If the
+    // server no longer answers, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
     // Call neither `sleuthsLoaded` nor `failed` if another play has begun in the meantime: on a slow line,
@@ -61,8 +61,8 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     sleuthsLoaded();
 }
 
-// Gives up the new play and deletes it. Otherwise the player could continue it as a saved game, without the
-// sleuths who are missing.
+// Gives up the new play and deletes it. Otherwise the player could continue it as a saved game, in which some
+// of the chosen sleuths are missing.
 void ManageSleuthInstance::abandonPlay(Answer* reason) {
     SleuthInstance::sleuthInstanceDictionary.removeIf(
         [](const SleuthInstance& row) { return SleuthInstance::party.has(row.sleuthInstanceId); });
@@ -87,7 +87,7 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
     supersede(Life::play);
     Global::clearGameSleuths();
     Global::caseInPlay = story;
-    // Reset this, because it is still true if the start of a new play has failed.
+    // Reset `isNewCase`, because it is still true if the start of a new play has failed before.
     Global::isNewCase = false;
     for (const auto& row : rows) {
         Global::currentCaseInstance = row->caseInstanceId;

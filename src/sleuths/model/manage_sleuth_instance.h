@@ -10,15 +10,16 @@ class CurrentCase;
 
 class ManageSleuthInstance : public Object {
 public:
-    // Adds the sleuths to the current play, which must be new. When the server has answered about all of
-    // them, calls `sleuthsLoaded`, and the player plays the sleuth with `mainSleuthID`. If an answer is lost,
-    // the server refuses a sleuth or nobody has joined, deletes the play and calls `failed` with the answer,
-    // if there is one. Calls neither if another play has begun in the meantime.
+    // Adds the sleuths to the current play, which must be new. Calls `sleuthsLoaded` when the server has
+    // answered about all of them. The player then plays the sleuth with `mainSleuthID`. Deletes the play and
+    // calls `failed` if an answer is lost, if the server refuses a sleuth, or if nobody has joined. `failed`
+    // gets the server's answer, if there is one. Calls neither function if another play has begun in the
+    // meantime.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);
-    // Makes a saved play the current one. `rows` has a SleuthInstance for each of its sleuths. Those who
-    // can't be played any more are left out of the party.
+    // Makes a saved play the current one. `rows` has a SleuthInstance for each sleuth of the play. Sleuths
+    // who can't be played any more are left out of the party.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
     // Copies the names, attributes and other data of the sleuths into all saved plays. Call this when the

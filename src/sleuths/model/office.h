@@ -2,8 +2,8 @@
 // furnishing each. The player wins furnishings in stories. Positions and sizes are in pixels of the room's
 // picture.
 //
-// The game can't load an office from the server yet, so only tests create most of these records. Placements
-// are the exception: the server sends them when one has been saved.
+// The game can't load an office from the server yet, so only tests create most of these records. The server
+// sends only placements: when one is saved, the answer has the placements of all the player's furnishings.
 #pragma once
 
 #include "core/lifetime.h"
@@ -49,7 +49,7 @@ public:
     static void clearContainers() { ContainerDictionary.clear(); }
 };
 
-// A place for one furnishing in a room of the office.
+// A rectangle in the picture of a room, with space for one furnishing.
 class Slot : public Object {
 public:
     Text SlotID, ContainerID, SlotTypeID;
@@ -76,8 +76,8 @@ public:
     static void clearFurnishings() { FurnishingDictionary.clear(); }
 };
 
-// A furnishing that a user has. The registry's key is the id of the furnishing, so only one of each can be
-// found.
+// A furnishing that a user has. `getSleuthFurnishingByID` needs the `FurnishingID`. If several records have
+// the same `FurnishingID`, it returns the latest one.
 class SleuthFurnishing : public Object {
 public:
     Text SleuthFurnishingID, UserID, FurnishingID;

@@ -1,4 +1,4 @@
-// The profession of a sleuth, such as reporter or doctor. Each time period has its own.
+// The profession of a sleuth, such as reporter or doctor. Each time period has its own professions.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,5 +1,5 @@
-// A sleuth is a detective: one of the player's own, a template to make one from, or one that a story
-// provides. What happens to a sleuth in a play is stored in a `SleuthInstance`.
+// A detective. Some sleuths belong to the player, some are templates for new sleuths, and some are provided
+// by a story. What happens to a sleuth in a play is stored in a `SleuthInstance`.
 #pragma once
 
 #include "case/model/entity.h"
@@ -33,13 +33,13 @@ public:
     // sleuths are in `sleuthAttributeDictionary`.
     std::vector<Ref<AvailableAttribute>> sleuthAttributeArray;
 
-    // These return names in the player's language, or a text which says that the record is missing.
+    // These functions return names in the player's language, or a text which says that the record is missing.
     Text genderName() const;
     Text timePeriodName() const;
     Text sleuthProfessionName() const;
 
-    // The first registry has the player's own sleuths and those of the story that was opened last, the second
-    // one the attributes of these sleuths.
+    // `SleuthDictionary` has the player's own sleuths, and the sleuths of the story that was opened last.
+    // `sleuthAttributeDictionary` has the attributes of these sleuths.
     static inline OfSession<Registry<Sleuth>> SleuthDictionary;
     static inline OfSession<Registry<AvailableAttribute>> sleuthAttributeDictionary;
     static void addSleuthToCollection(const Ref<Sleuth>& sleuth);
@@ -47,7 +47,7 @@ public:
 
     static inline OfSession<Registry<Sleuth>> sleuthTemplateDictionary;
     static inline OfSession<Registry<AvailableAttribute>> sleuthTemplateAttributeDictionary;
-    // Returns the attributes of a template in new records, for the sleuth that is made from it.
+    // Returns copies of a template's attributes, for the sleuth that is made from this template.
     static std::vector<Ref<AvailableAttribute>> copyTemplateAttribute(const Text& templateID);
 
     static void clearSleuthCollections();
@@ -55,7 +55,7 @@ public:
     // Returns an empty reference if there is no sleuth with this id.
     static Ref<Sleuth> getSleuthByID(const Text& id) { return SleuthDictionary.find(id); }
     static Text GetNameByID(const Text& id) { return shownNameOf(getSleuthByID(id)); }
-    // Returns the path of the portrait that the sleuth shows now.
+    // Returns the path of the sleuth's current portrait. Scripts can change the portrait.
     static Text getSleuthPortrait(const Ref<Sleuth>& sleuth) { return sleuth->currentEntityGraphic(); }
 
     Text name() const override { return sleuthName; }

@@ -13,8 +13,8 @@ constexpr Column<Sleuth> sleuthColumns[] = {
     {"sleuthID", &Sleuth::sleuthID},
     {"ownerUserID", &Sleuth::ownerUserID},
     {"name", &Sleuth::sleuthName},
-    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // in rows of the player's own sleuths
-    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // in rows of a story's sleuths
+    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // spelling in rows of the player's own sleuths
+    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // spelling in rows of a story's sleuths
     {"sleuthfirstname", &Sleuth::sleuthFirstName},
     {"sleuthlastname", &Sleuth::sleuthLastName},
     {"description", &Sleuth::sleuthDescription},
@@ -92,17 +92,17 @@ void SvrSleuthInit::build() {
 }
 
 void SvrSleuthInit::takeRows(Answer& answer) {
-    // Read both lists before anything changes. If one is missing, that raises an error, and the game keeps
-    // the sleuths that it has.
+    // Read both lists first. If one of them is missing, `json` throws an error before any sleuth is removed.
     const Json sleuths = answer.json("Sleuth"), attributes = answer.json("SleuthAttributes");
-    // Keep a story's sleuths if they were loaded while this call was on its way: the page that has opened
-    // needs them, and so does a play that starts there.
+    // Keep a story's sleuths if they were loaded after this call was sent. In that case the story's page has
+    // just opened and needs them.
     auto ofStory = Sleuth::SleuthDictionary.all();
     std::erase_if(ofStory, [&](const auto& sleuth) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Don't clear the templates, because another call loads them again, and its answer may be lost.
+    // Don't clear the templates for new sleuths. Another call loads them again, and if its answer is lost,
+    // the game still has the old ones.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

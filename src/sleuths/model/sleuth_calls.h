@@ -8,8 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Loads the player's own sleuths again. Removes those of stories, unless they arrived while this call was on
-// its way. A story's page loads them again when it opens.
+// Loads the player's own sleuths again, and removes the sleuths of stories: a story's page loads them each
+// time it opens. But if a page has loaded its sleuths after this call was sent, keeps them.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -21,7 +21,7 @@ private:
     unsigned answersBefore = 0; // what `SvrCaseSleuthInit::answers` was when this call was made
 };
 
-// Loads the templates for new sleuths again.
+// Reloads the templates from which the player can make new sleuths.
 class SvrSleuthTemplateInit : public Repeatable<> {
 public:
     SvrSleuthTemplateInit() : Repeatable("init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth") {}
@@ -31,14 +31,14 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Loads the sleuths that a story provides. They replace those of the story that was opened before.
+// Loads the sleuths that a story provides. They replace the sleuths of the story that was opened before.
 class SvrCaseSleuthInit : public Repeatable<> {
 public:
     SvrCaseSleuthInit() : Repeatable("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
-    // Takes the id of the whole story, because all its revisions have the same sleuths.
+    // `sourceCaseID` is the id of the whole story, because all its revisions have the same sleuths.
     void build(const Text& sourceCaseID);
 
-    static inline OfRun<unsigned> answers = 0; // how many have arrived so far
+    static inline OfRun<unsigned> answers = 0; // number of answers that have arrived so far
 
 private:
     void serverResponse(Answer& answer) override;
@@ -52,8 +52,8 @@ public:
     void build(const Sleuth& wanted);
 };
 
-// Deletes one of the player's sleuths. Their saved plays need calls of their own: deleteSleuth() in
-// sleuths/screens/own_sleuths.h does both.
+// Deletes one of the player's sleuths. Screens call deleteSleuth() in sleuths/screens/own_sleuths.h instead,
+// which also deletes the sleuth's saved plays.
 class SvrSleuthDelete : public BaseServer {
 public:
     SvrSleuthDelete() : BaseServer("init/sleuthDeleteInit.php", "deleteCreateSleuth") {}
@@ -67,6 +67,6 @@ public:
     void build(const SleuthInstance& row);
 };
 
-// Read the sleuths in the catalogue: the first function the player's own, the second the templates.
+// Read sleuths from the catalogue: the first function the player's own ones, the second the templates.
 void readSleuths(const Json& section);
 void readTemplateSleuths(const Json& section);

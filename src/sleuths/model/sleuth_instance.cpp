@@ -43,8 +43,8 @@ void showPortrait(const Ref<Bitmap>& portrait) {
     UpperLayers::refreshButtons();
 }
 
-// Copies the values that belong to the whole play from one sleuth to another, when the player switches
-// between them. Only the row of the played sleuth is kept up to date with these values.
+// Copies the values that belong to the whole play, such as the hidden controls. This is necessary when the
+// player switches to another sleuth, because only the played sleuth's row has the current values.
 void copyPlayValues(const SleuthInstance& from, SleuthInstance& to) {
     static_cast<HideFlags&>(to) = from;
     to.hookStates = from.hookStates;
@@ -62,8 +62,8 @@ bool isOfPlayedSleuth(const CaseEntityLooks& look) {
     return Global::sleuthToPlayAs && Global::sleuthToPlayAs->sleuthId == look.EntityID;
 }
 
-// Shows the portrait of a look. Does nothing if it couldn't be loaded, or if the sleuth has another look by
-// now.
+// Shows the portrait of the played sleuth's new look. Does nothing if the portrait couldn't be loaded, or if
+// the look has changed again in the meantime.
 void lookLoaded(const Text& lookID, LoadedPicture& portrait) {
     auto look = CaseEntityLooks::getEntityLookByEntityLookID(lookID);
     if (!look || !isOfPlayedSleuth(*look) || portrait.isStandIn) return;

@@ -1,6 +1,6 @@
 // A sleuth in a play: where they are, which controls are hidden, and which of the story's scripts run next.
-// The server keeps such a record, also called a row, for each sleuth of each saved play. The rows of one play
-// have the same `caseInstanceId`.
+// The server has a row with these values for each sleuth of each saved play, so a SleuthInstance is also
+// called a row. All rows of a play have the same `caseInstanceId`.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -14,14 +14,13 @@ class CaseEntityLooks;
 
 class SleuthInstance : public Object, public HideFlags {
 public:
-    Text sleuthInstanceId; // id of this record
+    Text sleuthInstanceId; // id of this row
     Text caseInstanceId;   // id of the play
     Text caseId;           // `ID` of the revision that is played
     Text sleuthId;
     Text scriptName;         // the sleuth's name in scripts
     bool activeCase = false; // the play can be continued
-    // Times such as "2018-08-25 14:03:09": when the play was started and, in the other two, when it was last
-    // played.
+    // When the play was started, and when it was last played. The times have the form "2018-08-25 14:03:09".
     Text datestarted;
     Text datelastlogin, lastLoginDate;
     Text currentCaseInstanceSleuth = "0"; // id of the sleuth whom the player played last
@@ -41,23 +40,25 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // The fields from here to `attributeDictionary` are copies from the sleuth's own record.
+    // The fields from here to `attributeDictionary` are copied from the sleuth's `Sleuth` record.
     bool activeSleuth = false; // the sleuth can be played
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
-    // Id of the portrait. In a new play, a sleuth whom the story provides has the path of the picture here.
+    // Id of the portrait. Exception: in a new play, the story's own sleuths have the path of the picture
+    // instead.
     Text profileId;
     Text genderId, genderName, professionId, professionName;
-    Registry<AvailableAttribute> attributeDictionary; // records shared with Sleuth::sleuthAttributeDictionary
-    int remainingPoints = 0;                          // points that the player can spend on attributes
+    // The same records as in `Sleuth::sleuthAttributeDictionary`, not copies.
+    Registry<AvailableAttribute> attributeDictionary;
+    int remainingPoints = 0; // points that the player can spend on attributes
     void copyFrom(const Sleuth& sleuth);
 
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
-    // The sleuths in saved plays that the open story page offers to continue.
+    // The rows of the saved plays that the player can continue on the open story page.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
     // All sleuths in the current play.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
-    // Returns how many saved plays have an ending. A play with several sleuths counts several times.
+    // Returns how many saved plays have an ending. A play counts once for each of its sleuths.
     static unsigned getCasesCompleted();
     // Returns the member of the party with this name in scripts, or an empty reference.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }

@@ -89,10 +89,10 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
 }
 
 void CreateGameInstance::serverResponse(Answer& answer) {
-    // Report errors here instead of raising them, because the caller must get every answer. The answer about
-    // a refused sleuth has no row.
+    // Only report an error in the new rows. If it were raised, the call would count as lost, and the caller
+    // wouldn't get the answer.
     guarded("Server.CreateGameInstance", "serverResponse", [&] {
-        if (!answer["sleuthInstances"].isSet()) return;
+        if (!answer["sleuthInstances"].isSet()) return; // the server has refused the sleuth
         for (const Json& row : answer.json("sleuthInstances")) {
             auto instance = make<SleuthInstance>();
             readInstance(row, *instance, Missing::kept);
@@ -104,8 +104,8 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    // Send the saves for all sleuths of a play one after another, because they also save which of them is
-    // played.
+    // Save the sleuths of a play one after the other. A save can also say which sleuth the player has
+    // switched to, and the latest choice must arrive last.
     saves = "sleuths of play " + row.caseInstanceId;
     coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
@@ -132,11 +132,11 @@ void SvrGameInstanceDelete::runUntilAnswered(const Text& caseInstanceID) {
 void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::currentLanguageID}}; }
 
 void SvrSleuthInstanceInit::takeRows(Answer& answer) {
-    // Read the list before anything changes. If the server refuses, there is no list, which raises an error,
-    // and the game keeps the plays that it has.
+    // Read the list first. If the server has refused the call, there is no list, and `json` throws an error
+    // before any saved play is removed.
     const Json rows = answer.json("SleuthInstance");
-    // Keep the known records. The new rows lack some values that the catalogue has, so each new record begins
-    // as a copy of the known one.
+    // Begin each new record as a copy of the old one, because this answer has fewer values than the
+    // catalogue.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();

@@ -7,8 +7,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Adds a sleuth to the current play. The answer has the sleuth's record, which joins the party unless the
-// player has begun or continued another play in the meantime.
+// Adds a sleuth to the current play. When the answer comes, the sleuth joins the party, unless the player has
+// started or continued another play in the meantime.
 class CreateGameInstance : public BaseServer {
 public:
     CreateGameInstance() : BaseServer("init/sleuthInstanceCreateInit.php", "createSleuthInstance") {}
@@ -25,18 +25,17 @@ class SvrSleuthInstanceUpdate : public Repeatable<> {
 public:
     SvrSleuthInstanceUpdate() : Repeatable("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
     // `isPlayedNow` is true if the player has switched to this sleuth. When the play is continued later, it
-    // begins with them.
+    // begins with this sleuth.
     void build(const SleuthInstance& row, bool isPlayedNow = false);
 };
 
-// Deletes a play for its whole party. To see whether the play is gone, load the saved plays again afterwards:
-// the answer can be lost.
+// Deletes a play for all its sleuths. If the answer is lost, send a SvrSleuthInstanceInit to see whether the
+// play is deleted.
 class SvrGameInstanceDelete : public Repeatable<> {
 public:
     SvrGameInstanceDelete() : Repeatable("init/sleuthInstanceDelete.php", "deleteSavedGame") {}
     void build(const Text& caseInstanceID);
-    // Deletes a play that can't be continued. The call is sent again until it has arrived, and nothing waits
-    // for it.
+    // Deletes a play in the background. If the connection breaks, the call is sent again later.
     static void runUntilAnswered(const Text& caseInstanceID);
 };
 
@@ -54,7 +53,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Reads the user's saved plays in the catalogue.
+// Reads the user's saved plays from the catalogue.
 void readSleuthInstances(const Json& rows);
 // Sets whether the player can continue a play, with any of its sleuths. Doesn't tell the server.
 void setPlayActive(const Text& caseInstanceID, bool isActive);

@@ -14,8 +14,8 @@ public:
     static inline OfSession<Registry<SleuthProfile>> sleuthProfileDictionary;
 };
 
-// A pack of portraits. Users choose their own picture from the packs. For sleuths there are also portraits
-// without a pack.
+// A pack of portraits. For their own profile, users can only choose a portrait that is in a pack. For a
+// sleuth, they can also choose a portrait without a pack.
 class PortraitPack : public Object {
 public:
     Text PackID;
@@ -23,7 +23,8 @@ public:
     static inline OfSession<Registry<PortraitPack>> ProfilePackDict;
 };
 
-// A pack of portraits that the user owns. The game doesn't check this: it offers the portraits of all packs.
+// A pack of portraits that the user owns. The game loads these records but doesn't use them: users can choose
+// from all packs.
 class UserPortraitPack : public Object {
 public:
     Text PackID;

@@ -1,5 +1,5 @@
-// Functions that read the catalogue's tables about detectives, such as professions and portraits. Each reads
-// one section, whose rows replace the records that were known before.
+// Functions that read the catalogue's tables about detectives, such as professions and portraits. Each
+// function reads one table, and replaces the records that the game had from this table before.
 #pragma once
 
 #include "core/json.h"

@@ -1,6 +1,6 @@
 // A window about one of the player's sleuths, over the profile. It shows portrait, name and attributes, and
-// has a button that deletes the sleuth and their saved plays. After that the window sends "sleuthDeleted",
-// and the screen that opened it must remove it.
+// has a button that deletes the sleuth and their saved plays. After the deletion, the window sends
+// "sleuthDeleted". The screen that opened the window must then remove it.
 #pragma once
 
 #include "core/base_server.h"

@@ -22,8 +22,8 @@ public:
     // A click on a portrait calls `onSleuth` with its SleuthProfileSprite, and a click on the "+" calls
     // `onPlus`.
     void build(double width, double height, const Callback& onSleuth, const Callback& onPlus);
-    // Redraws the row that is on the screen, after the player's sleuths have changed. This function finds the
-    // row by itself, because the profile may have made a new one since the change began.
+    // Redraws the row that is on the screen, after the player's sleuths have changed. This function is
+    // static, because the profile may have replaced the row with a new one since the change began.
     static void showChanges();
 
 private:

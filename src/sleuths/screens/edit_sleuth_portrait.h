@@ -1,7 +1,7 @@
 // A window in which the player chooses the picture for their own profile. It offers the portraits of all
-// packs, eight on a page. The choice changes the player's profile in the game at once, and the window sends
-// "portraitSelected". The screen that opened it has to save the profile. After the window has closed, it
-// sends "screenClose".
+// packs, eight on each page. When the player chooses a portrait, the window writes it into
+// `Global::currentUserProfile` and sends "portraitSelected". The screen that opened the window has to save
+// the profile. After the window has closed, it sends "screenClose".
 #pragma once
 
 #include "sleuths/model/sleuth_profile.h"
@@ -20,5 +20,5 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     std::vector<Ref<SleuthProfile>> portraitArray;
-    size_t index = 0; // of the shown page, from 0
+    size_t index = 0; // index of the page that is shown, from 0
 };

@@ -1,5 +1,5 @@
-// A box beside the pointer that explains what the player points at. It lies above everything else and inside
-// the stage, and clicks go through it.
+// A box beside the pointer that explains what the player points at. The box covers everything else on the
+// stage, but clicks go through it.
 #pragma once
 
 #include "platform/display.h"

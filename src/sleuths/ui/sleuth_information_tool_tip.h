@@ -8,7 +8,7 @@ class SleuthInformationToolTip : public Display {
 public:
     void build(double width, const Text& textName, const Text& description, bool caseRewards = false,
                const Text& profession = "0");
-    // Draws the box again in this width. It is as high as its content, whatever the `height`.
+    // Draws the box again in this width. Ignores `height`, because the box is always as high as its content.
     void bounds(double width, double height);
 
 private:

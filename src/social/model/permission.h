@@ -1,6 +1,7 @@
-// A right that the server has offered to the player, for a story, a city or a time period. Until the player
-// accepts it, it is a request on the Friends tab. What the player may do depends only on CasePermissions,
-// which has the same numbers for kinds and levels.
+// A right for a story, a city or a time period that was offered to the player. Until the player accepts the
+// offer, the Friends tab shows it as a request. This class doesn't decide what the player may do: only the
+// rights in CasePermissions do. The numbers in `DataType` and `PermissionLevel` mean the same as in
+// CasePermissions.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,16 +11,16 @@ class Permission : public Object {
 public:
     Text PermissionID, UserID;
     Text DataID;      // id of a story, a city or a time period
-    int DataType = 0; // which of the three, such as CasePermissions::IS_CASE
+    int DataType = 0; // kind of `DataID`, such as CasePermissions::IS_CASE
     int PermissionLevel = 0;
     Text LanguageID;
     int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
-    Text caseName; // only the answer to SvrPermissionInit has it
+    Text caseName; // name of the story; only SvrPermissionInit loads it
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
     static inline OfSession<Registry<Permission, Repeated::listedTwice>>
-        permissionsDictionary; // rights of other users
+        permissionsDictionary; // rights that were offered to other users
 };
 
 // The name and description of a permission level, such as author or translator.

@@ -27,8 +27,8 @@ constexpr Column<Permission> permissionColumns[] = {
     {"caseName", &Permission::caseName},
 };
 
-// Returns the rows of a list in an answer. Raises an Error if the answer lacks the list, so call this before
-// deleting the old records.
+// Returns the rows of a list in an answer. Raises an Error if the answer lacks the list. Call this before
+// deleting the old records, so that they aren't lost if there is an error.
 std::vector<Json> requiredRows(const Answer& answer, const char* name) {
     const Json list = answer.json(name);
     if (!list.isList()) throw Error(std::string(name) + " is no list.");

@@ -1,13 +1,15 @@
-// The calls about other users: friendships and blocks, offered rights, and the search. When a callback runs,
-// the new records are in the registries, whatever the `result` of the answer. If the answer lacks its list,
-// `whenLost` runs in place of the callback.
+// The calls about other users: friendships and blocks, rights that were offered to the player, and the search
+// for users. The records in an answer are stored in the registries before the callback runs, even if the
+// server has refused the call. If the answer lacks a list that the call needs, `whenLost` runs in place of
+// the callback.
 #pragma once
 
 #include "core/call_for_user.h"
 
 // --- relations ---
 
-// The base class of the calls that change a relation. Adds the relations in the answer to the known ones.
+// The base class of the calls that create or change a relation. Adds the relations in the answer to
+// UserRelation::UserRelationDictionary.
 class RelationCall : public CallForUser {
 protected:
     using CallForUser::CallForUser;
@@ -41,8 +43,8 @@ public:
     void build(const Text& userRelationID) { sent = {{"userRelationID", userRelationID}}; }
 };
 
-// Downloads the records of all users who have a relation to the player. Forgets the users that the last
-// search has found.
+// Downloads the records of all users who have a relation to the player. Also clears the results of the last
+// search for users.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
@@ -51,7 +53,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Downloads all relations of the player, which replace the known ones, and the users in them.
+// Downloads all relations of the player, and the records of the users in them. The downloaded relations
+// replace all earlier ones.
 class SvrUserListInvitations : public Repeatable<CallForUser> {
 public:
     SvrUserListInvitations();
@@ -62,7 +65,7 @@ private:
 
 // --- offered rights ---
 
-// Downloads all rights that were offered to the player, which replace the known ones.
+// Downloads all rights that were offered to the player. The downloaded rights replace all earlier ones.
 class SvrPermissionInit : public Repeatable<CallForUser> {
 public:
     SvrPermissionInit();
@@ -109,8 +112,8 @@ public:
     void build(const UserSearch& search);
 };
 
-// Downloads one page of the users who match a search, into User::UserSearchDictionary. `pageIndex` is the
-// position of the page's first user among all matches, from 0.
+// Downloads one page of the users who match a search, into User::UserSearchDictionary. `pageIndex` isn't the
+// number of the page, but the index of its first user among all matches.
 class SvrUserSearchPage : public Repeatable<CallForUser> {
 public:
     SvrUserSearchPage() : Repeatable("user/userSearchPage.php", "userSearchPageGrab") {}

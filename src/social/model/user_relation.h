@@ -1,4 +1,4 @@
-// A relation between the player and another user: a friendship, asked for or accepted, or a block.
+// A relation between the player and another user: a friendship, a request for a friendship, or a block.
 #pragma once
 
 #include "core/lifetime.h"
@@ -15,22 +15,24 @@ public:
     int intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
 
-    // What the relation means for the player. For a block it doesn't matter whether it is accepted.
+    // What a relation means for the player. For example, `asksMe` means that the other user has asked the
+    // player for a friendship. For a block, `Accepted()` makes no difference.
     enum class Standing { none, friends, askedByMe, asksMe, blockedByMe, blocksMe };
     Standing standing() const;
     const Text& otherUserID() const;
 
-    // All relations. A relation can be listed twice: an answer that changes a relation adds it again, and the
-    // old version stays until the next download replaces all. `find` returns the latest version.
+    // All relations. If a call changes a relation, the new version is added to the list, and the old version
+    // stays there until all relations are downloaded again. `find` returns the latest version.
     static inline OfSession<Registry<UserRelation, Repeated::listedTwice>> UserRelationDictionary;
-    // Returns the id of the relation that goes from one user to the other. Unset if there is none in this
-    // direction.
+    // Returns the id of the relation in which the first user has asked or blocked the second one. Unset if
+    // there is none, even if there is a relation in the other direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
-    // Returns what a user is to the player, such as a friend. The first relation between the two decides.
+    // Returns what a user is to the player, such as a friend. If the list has several relations between the
+    // player and this user, the first one decides, even if it is an old version.
     static Standing standingOf(const Text& userID);
 
-    // Returns the users to whom the player has this relation, each once. Only the latest version of a
-    // relation counts. Users without a record are left out.
+    // Returns all users with this standing, such as all friends of the player. Each user is returned only
+    // once. Ignores old versions of relations, and users without a record.
     static std::vector<Ref<User>> usersWithStanding(Standing standing);
     static std::vector<Ref<User>> friends() { return usersWithStanding(Standing::friends); }
 };

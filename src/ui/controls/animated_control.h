@@ -9,11 +9,11 @@
 
 class AnimatedControl : public Control {
 public:
-    // The colours and opacities at the end of an animation. Those that aren't set don't change.
+    // The colours and opacities at the end of an animation. Values that aren't set don't change.
     struct Animation {
         std::optional<int> colour = {}, backgroundColour = {};
         std::optional<double> alpha = {}, backgroundAlpha = {}; // opacities, 0 to 255
-        int time = 1000, interval = 50; // whole duration and length of a step, in milliseconds
+        int time = 1000, interval = 50; // duration of the animation and of one step, in milliseconds
     };
 
     // Starts an animation, and stops one that is still running. Each step redraws the control.

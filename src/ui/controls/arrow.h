@@ -1,4 +1,5 @@
-// The arrow with which a story's tutorial points at something on the screen. The pointer passes through it.
+// The arrow with which a story's tutorial points at something on the screen. The arrow doesn't catch
+// clicks: they reach what is below it.
 #pragma once
 
 #include "platform/display.h"

@@ -20,7 +20,8 @@ void keyReleased(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) isEnterHeld = false;
 }
 
-// Returns a packaged picture by its name, or a picture of the theme by its path. Empty if there is neither.
+// Returns the packaged picture with this name, or else the theme's picture with this path. Empty if there is
+// neither.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
     if (!Global::UIController) return {};
@@ -37,7 +38,7 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height) {
     return picture;
 }
 
-// Adds `display` to `parent`, but shows only a disc of it.
+// Adds `display` to `parent`. Only a disc of the display is visible: `middle` is its centre.
 void addInDisc(Display& parent, const Ref<Display>& display, Point middle, double radius) {
     auto disc = make<Display>();
     disc->drawCircle(middle, radius, {.fill = 0xFFFFFF});
@@ -46,8 +47,9 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
-// Returns by how much to move a tooltip so that the stage shows all of it, either across or down. The tooltip
-// begins at `start`. If it is longer than the stage, its beginning stays visible.
+// Returns how far to move a tooltip so that all of it is on the stage. Call this once for the direction
+// across and once for the direction down. The tooltip begins at `start`. If it is longer than the stage, its
+// beginning stays visible.
 double shiftIntoView(double stageLength, double start, double length) {
     return std::max(-start, std::min(0.0, stageLength - start - length));
 }
@@ -146,7 +148,8 @@ void Button::drawLabel(const ButtonData& data, bool growToFit) {
     if (growToFit && text.height > height - 15) {
         height = text.height + 15;
         setHeight(height);
-        // Undo the button's stretching for the label, or its letters would be distorted.
+        // `setHeight` has stretched everything in the button. Undo this for the label, or its letters would
+        // be distorted.
         label->setScale(1, 1 / scaleY());
     }
     if (data.buttonShadow)
@@ -181,9 +184,9 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Register the owner's callback itself, not a method of this button that calls it. A click may redraw the
-    // screen with a new button, and a quick second click on that one only counts if it makes the same call as
-    // the first.
+    // Register `onClick` itself, not a method of this button that runs it. The first of two quick clicks may
+    // redraw the screen, with a new button in the same place. The stage ignores the second click if it calls
+    // another function than the first, and a method of the new button would be another function.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -229,9 +232,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// When the player presses Enter, runs the handler that `setEnterDefault` got for the open window. `number`
-// was the latest number when this listener was added. If there is a later one by now, this press of Enter has
-// just opened a new dialog, and must not answer it too.
+// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. Each
+// call of `setEnterDefault` adds this listener again, with the next `number`. If `number` isn't the latest
+// one, this press of Enter has just opened a new dialog, and must not answer that dialog too.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

@@ -1,4 +1,4 @@
-// A push button, and ButtonData, the record that it is built from. Fill in only what differs from the
+// A push button. To make one, fill in a ButtonData. Set only the fields that should differ from their
 // defaults:
 //
 //     ButtonData data;
@@ -19,13 +19,14 @@ public:
     ButtonData();
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;
-    // The pictures at rest and under the pointer: each is the name of a packaged picture, or the path of a
-    // picture of the theme. Without a picture at rest, the button is drawn as a plain shape. Without one for
-    // the pointer, the button looks the same under the pointer.
+    // The button's normal picture, and the hover picture that it shows while the pointer is over it. Each is
+    // the name of a packaged picture, or the path of a picture of the theme. Without a normal picture, the
+    // button is drawn as a plain shape. If only the hover picture is missing, the normal picture is always
+    // shown.
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
     int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
-    bool hasFrame = false; // draws a filled shape behind the picture, and one behind the label
+    bool hasFrame = false; // draws one filled shape behind the picture, and one behind the label
 
     // A round button can also show `ButtonServerImage`, such as a portrait from the server, behind its own
     // picture.
@@ -36,14 +37,14 @@ public:
     Text ButtonTextPositionOnButton = "middle"; // "top", "middle" or "bottom"
     Text ButtonTextFontName = TextLibrary::MAINFONT;
     unsigned ButtonTextSize = TextLibrary::NORMAL; // the next smaller size is used if the text is too wide
-    bool conversationMode = false; // true: uses the size that the player has set for long texts
+    bool conversationMode = false; // true: the letters are as large as in long texts of the story
     bool buttonShadow = false;
     unsigned RGB_Red = 0, RGB_Green = 0, RGB_Blue = 0, RGB_Alpha = 255;
     void setRGB_Hex(int colour);
 
-    // Called with the pointer's event: at a click, when the pointer enters, and when it leaves. Normally a
-    // button shows its hover picture and the cursor "button" while the pointer is over it; `ButtonOnHover`
-    // and `ButtonOnLeave` replace this.
+    // `ButtonOnClick` runs at a click, `ButtonOnHover` when the pointer enters the button, and
+    // `ButtonOnLeave` when it leaves. All three get the pointer's event. Without the last two, the button
+    // shows its hover picture and the cursor "button" while the pointer is over it.
     Callback ButtonOnClick, ButtonOnHover, ButtonOnLeave;
 
     ToolTipData toolTipData;
@@ -64,7 +65,7 @@ public:
     void generateToolTip(const ToolTipData& data);
 
     // Makes Enter run `handler` while `window` is on the stage, unless a window above it gets all keys
-    // (`trapsFocus`). If this applies to several windows, Enter runs the handler that was set last.
+    // (`trapsFocus`). If Enter could run several handlers, it runs only the one that was set last.
     static void setEnterDefault(const Ref<Display>& window, const Callback& handler);
 
 private:

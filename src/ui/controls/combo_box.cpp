@@ -70,8 +70,8 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // Bind the wanted state, so that opening and closing are different calls. In a double click, the stage
-    // ignores the second click if it makes another call than the first, so the list stays open.
+    // Use different calls for opening and for closing the list, so that a double click leaves the list open:
+    // the stage ignores a quick second click that makes another call than the first.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -141,8 +141,8 @@ void ComboBox::rowClicked(PointerEvent& event) {
     tellChoice();
 }
 
-// Opens or closes the list. A click in the open list also arrives here, after `rowClicked` has selected the
-// option, and closes the list.
+// Opens or closes the list. A click on an option first runs `rowClicked`, which selects the option, and then
+// this function, which closes the list.
 void ComboBox::showList(bool isOpen) {
     if (stage) stage->setFocus(Ref<Display>(this));
     moveToTop(); // so that the list covers what is below the box

@@ -9,8 +9,8 @@
 
 class ComboBox : public Control {
 public:
-    // The colour schemes: black on white, white on dark grey, the store's colours, and the colours that the
-    // theme has for lists. With NONE, `build` ignores the given font.
+    // The colour schemes: WHITE is black text on white, BLACK is white text on dark grey, BLUE has the
+    // store's colours, and NONE has the theme's colours for lists. With NONE, `build` ignores the given font.
     static constexpr unsigned WHITE = 0, BLACK = 1, BLUE = 2, NONE = 3;
 
     // `listHeight` is the height of the open list. If it is 0, the list is as high as its options, up to 310

@@ -1,14 +1,14 @@
-// The base class of controls that can have the keyboard focus: text inputs, lists, texts with pages. The
-// control with the focus is active: it gets the key presses, and the wheel while the pointer is over it. A
-// subclass overrides the `on...` functions that it needs.
+// The base class of controls that can have the keyboard focus, such as text inputs and lists. The control
+// with the focus is active: it gets the key presses, and the wheel while the pointer is over it. A subclass
+// overrides the `on...` functions that it needs.
 #pragma once
 
 #include "platform/display.h"
 
 class Control : public Display {
 public:
-    // A subclass calls this function in its own `build`. Before that, it sets the fields that its `onActive`
-    // uses, because this function already calls `onActive`.
+    // Call this function in the `build` of a subclass. First set the fields that the subclass uses in
+    // `onActive`, because this function already runs `onActive`.
     void build(double x = 0, double y = 0, double width = 0, double height = 0);
 
     double controlWidth = 0, controlHeight = 0; // size without parts that stick out, such as an open list
@@ -25,21 +25,21 @@ protected:
     int colour = 0x000000, backgroundColour = 0xFFFFFF;
     double controlAlpha = 1, backgroundAlpha = 1;
 
-    virtual void onRender() {} // draws the control; also runs when it is added to a display
+    virtual void onRender() {} // draws the control; also runs when the control is added to a display
     virtual void onActive() {} // runs at each call of setActive, so also once in `build`
     virtual void onMouseClick(PointerEvent&) {}
     virtual void onMouseOver(PointerEvent&) {}
     virtual void onMouseOut(PointerEvent&) {}
     virtual void onMouseWheel(PointerEvent&) {}
     virtual void onKeyDown(KeyEvent&) {}
-    // Only the current control of ControlManager gets these three events, wherever the pointer is on the
-    // stage.
+    // Only the current control of ControlManager gets the next three events. It gets them wherever the
+    // pointer is on the stage.
     virtual void onMouseMove(PointerEvent&) {}
     virtual void onMouseDown(PointerEvent&) {}
     virtual void onMouseUp(PointerEvent&) {}
 
-    // Returns whether a display belongs to this control. The control is active while such a display has the
-    // focus.
+    // Returns whether a display belongs to this control. The control is active while one of its displays has
+    // the focus.
     virtual bool isPart(const Display* display) const { return contains(display); }
 
 private:

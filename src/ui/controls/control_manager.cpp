@@ -17,7 +17,8 @@ void ControlManager::forwardPointerEvent(PointerEvent& event) {
     if (event.type == "move") return control->onMouseMove(event);
     if (event.type == "press") return control->onMouseDown(event);
     if (event.type == "release") return control->onMouseUp(event);
-    // Pass on the wheel. An active control under the pointer gets the wheel without this.
+    // Pass on the wheel, unless the control is active and the pointer is over it: then it has already got
+    // this event by itself.
     if (!control->active() || !control->contains(event.target.get())) control->onMouseWheel(event);
 }
 
@@ -34,8 +35,8 @@ void ControlManager::switchActive(const Ref<Control>& control) {
     control->setActive(true);
 }
 
-// Handles two keys: Tab makes the next control of the group the current one, and Enter submits the group. All
-// other keys reach the current control by themselves, because it has the focus.
+// Handles two keys: Tab makes the next control of the group the current one, and Enter runs the group's
+// `onSubmit` callback. All other keys reach the current control by themselves, because it has the focus.
 void ControlManager::keyPressed(KeyEvent& event) {
     for (size_t number = 1; currControl && number < controls.size(); ++number) {
         const auto& members = controls[number];

@@ -1,6 +1,6 @@
 // Groups the controls of a form. One control is the current one: it gets the focus, and the pointer's events
-// from everywhere on the stage. Tab makes the next control of the group the current one, and Enter submits
-// the group.
+// from everywhere on the stage. Tab makes the next control of the group the current one, and Enter runs the
+// callback that `onSubmit` has set for the group.
 //
 //     ControlManager::startGroup();
 //     for (const auto& input : {name, password}) ControlManager::addControl(input);
@@ -16,8 +16,8 @@ class ControlManager {
 public:
     static void initialize(const Ref<Stage>& stage);
 
-    // Controls that are added between these two calls form a group. `addControl` returns the number of the
-    // group, or 0 outside a group.
+    // Controls that are added between `startGroup` and `endGroup` form a group. `addControl` returns the
+    // number of the group, or 0 outside a group.
     static void startGroup() { group = controls.size() + 1; }
     static void endGroup() { group = 0; }
     static size_t addControl(const Ref<Control>& control);

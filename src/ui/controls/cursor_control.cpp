@@ -61,8 +61,8 @@ const CursorType* typeOf(const Text& name) {
 
 } // namespace
 
-// Creates the pointer and makes it follow the mouse. The game calls this again when it restarts after a
-// logout or a change of language. Then the pointer is still there, and nothing happens.
+// Creates the pointer and makes it follow the mouse. Does nothing if the pointer is already on the stage: the
+// game calls this function again when it restarts after a logout or a change of language.
 void CursorControl::loadCursor() {
     if (cursor && cursor->stage) return;
     cursor = make<Display>();

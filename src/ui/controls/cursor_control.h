@@ -11,16 +11,16 @@
 class CursorControl {
 public:
     static void loadCursor();
-    // Shows the cursor with this name, such as "clue" or "person", or with this number, counted from 1. For
-    // an unknown name it shows a plain pointer.
+    // Shows another cursor. `cursorName` is its name, such as "clue" or "person", or its number, counted from
+    // 1. For an unknown name, the cursor is a plain pointer.
     static void changeCursorType(const Text& cursorName);
     static void resetCursorToDefault() { changeCursorType("default"); }
-    // Returns the name of a cursor that a story gives as a number, counted from 0. Empty for an unknown
-    // number.
+    // Returns the name of a cursor that a story refers to by its number. Such numbers are counted from 0.
+    // Empty for an unknown number.
     static Text getMouseByID(const Text& mouseID);
 
-    // True: the pointer has the hub's two pictures, one for buttons and one for everything else. False: it
-    // has those of the story's theme.
+    // Whether the pointer has the hub's two pictures, one for buttons and one for everything else. If not, it
+    // has the pictures of the story's theme.
     static bool IsMarket() { return isMarket; }
     static void setIsMarket(bool market);
 
@@ -35,6 +35,6 @@ private:
     static inline OfRun<bool> isMarket = true;
 };
 
-// Shows this cursor while the pointer is over a display.
+// Shows the cursor with this name while the pointer is over a display.
 void showCursorOver(const Ref<Display>& over, const Text& cursorName);
 inline void showButtonCursor(const Ref<Display>& over) { showCursorOver(over, "button"); }

@@ -1,5 +1,5 @@
-// A tab in the bar of the hub. Its constants are the colours, sizes and pictures that the screens outside a
-// play share. The screens of a play take theirs from the story's theme.
+// A tab in the bar of the hub. The constants of this class are the colours, sizes and pictures of all screens
+// outside a play. The screens of a play get their look from the story's theme instead.
 #pragma once
 
 #include "platform/display.h"
@@ -15,8 +15,8 @@ public:
     static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
     static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
 
-    // The names of packaged pictures: for the buttons on a story's page, for buttons in dialogs, for small
-    // square buttons, and for the pointer.
+    // The names of packaged pictures, in this order: for buttons on a story's page, for buttons in dialogs,
+    // for small square buttons, and for the pointer.
     static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
                           buttonGraphicActive = "CaseInfoButton_Active.png",
                           buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",

@@ -1,6 +1,6 @@
 // A progress bar for texts that are read aloud: a knob on a track shows how far the voice has got. The player
-// can't move the knob. All texts share one slider, and the text that is shown puts it in place with
-// `setupSlider`.
+// can't move the knob. All texts share one slider. When a text is shown, it moves the slider to its own place
+// with `setupSlider`.
 #pragma once
 
 #include "ui/controls/sliced_bar.h"
@@ -11,8 +11,8 @@ public:
 
     void build();
 
-    // Adds the slider to `container`, with a track as long as `width`. `value` is how far the voice has got,
-    // and `total` how long the whole text takes.
+    // Adds the slider to `container`, with a track as long as `width`. `value` is how long the voice has read
+    // so far, and `total` how long it needs for the whole text, both in milliseconds.
     void setupSlider(const Ref<Display>& container, double x, double y, double width, double value = 0,
                      double total = 0);
     // Removes the slider from the screen, until the next `setupSlider`.

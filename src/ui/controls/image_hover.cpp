@@ -49,8 +49,8 @@ Ref<Button> plainButton(ButtonData data) {
     return make<Button>(data);
 }
 
-// The whole picture in a frame, in the middle of the stage. A click closes it, unless it hits the "¶" button,
-// which opens the picture's source.
+// The full-size picture, in a frame in the middle of the stage. A click closes it, unless the click hits the
+// "¶" button, which opens the source of the picture in the browser.
 class FullSizeImage : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -129,8 +129,8 @@ private:
         moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
     }
 
-    // Closes the whole picture soon after the buttons that opened it have left the stage. If the screen was
-    // only redrawn, it has new buttons by then, and the picture stays open.
+    // Closes the full-size picture soon after the "+" button that opened it has left the stage. If the screen
+    // was only redrawn, it has a new "+" button by then, and the picture stays open.
     void openerLeft() { after(100, {this, &FullSizeImage::closeIfLeftAlone}); }
 
     void closeIfLeftAlone() {
@@ -173,8 +173,8 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
                                   double x, double y, bool contextDisplay) {
     rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
-    // Add no button while a screen has switched off the corner buttons: the player should look at nothing
-    // else.
+    // Add no button while a screen has switched off the corner buttons, because the player should then look
+    // only at that screen.
     if (UpperLayers::areCornerMenusOff()) return;
     addButton("imageHover",
               plainButton(signButton("+", fingerSized(hoverButtonWidth),
@@ -189,8 +189,8 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
     rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
-    // Add no button while a screen has switched off the corner buttons: the player should look at nothing
-    // else.
+    // Add no button while a screen has switched off the corner buttons, because the player should then look
+    // only at that screen.
     if (UpperLayers::areCornerMenusOff()) return;
     addButton("imageHoverAttrib",
               plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),

@@ -1,6 +1,6 @@
-// The two small buttons on a picture of a story. "+" opens the whole picture above everything else; it closes
-// at a click, or when the screen no longer shows the small picture. "¶" has the picture's source as its
-// tooltip, and opens the source in the browser.
+// The two small buttons on a picture of a story. "+" opens the picture in full size, above everything else.
+// The full-size picture closes at a click, or when the screen no longer shows the small picture. "¶" has the
+// source of the picture as its tooltip, and opens the source in the browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -18,8 +18,8 @@ public:
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
-    // Shows the buttons again when the whole picture closes. On a story's page in the hub, the buttons are
-    // hidden while the picture is open.
+    // Shows the buttons again when the full-size picture closes. On a story's page in the hub, the buttons
+    // are hidden while that picture is open.
     void returnCaseInfoButtons() { setVisible(true); }
 
 private:

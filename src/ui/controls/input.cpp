@@ -88,7 +88,8 @@ void Input::setText(const Text& text) {
 void Input::renderText() {
     textLayer->removeChildren();
     textLayer->clearDrawing();
-    // Print only the visible part, because a font leaves out letters that are very far to the right.
+    // Print only the visible part of the text. A font doesn't print letters that are too far from the
+    // beginning, so the end of a very long text would otherwise be missing.
     const Rect view = *textLayer->clip();
     const size_t from = charactersBefore(view.x, 1), to = charactersBefore(view.right(), 0);
     const double x = MARGIN + widthOf(0, from);
@@ -121,8 +122,8 @@ size_t Input::charactersBefore(double x, double part) const {
     return count;
 }
 
-// Returns the y at which the text is printed. The text is in the middle of the input. In a low input it is a
-// little further down, so that whole letters are visible.
+// Returns the y at which the text is printed. The text is in the middle of the input, but at least `MARGIN`
+// below the top. Only if the letters wouldn't fit in then, the text is higher.
 double Input::textTop() const {
     const double spare = controlHeight - font->lineHeight();
     return std::max(std::clamp(spare, 0.0, MARGIN), std::floor(spare / 2));
@@ -190,7 +191,8 @@ void Input::editByKey(const KeyEvent& event) {
     switch (event.keyCode) {
     case Key::BACKSPACE:
         if (cursorIndex == 0) return;
-        // If the text is scrolled, move the text instead of the caret.
+        // If the text is scrolled, scroll it back by the width of the deleted letter. The caret then stays in
+        // the same place on the screen.
         scrolled -= widthOf(cursorIndex - 1, cursorIndex);
         placeCursor(cursorIndex - 1);
         inputText.erase(place - 1);
@@ -261,10 +263,12 @@ bool Input::isPart(const Display* display) const {
 }
 
 void Input::takeFocus(FocusEvent& event) {
+    // Close the floating field if the focus comes back from there. Otherwise open the field, but not at a
+    // press, which may begin a drag. If the press becomes a click, `onMouseClick` opens the field.
     if (nativeText && nativeText->contains(event.related.get()))
-        closeNativeText(); // the focus is on its way from the floating field to the next input
+        closeNativeText();
     else if (!stage->isPointerDown())
-        openNativeText(); // a press may begin a drag, so only the click opens the field
+        openNativeText();
 }
 
 void Input::openNativeText() {
@@ -295,7 +299,8 @@ void Input::nativeText_Change() {
 void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-        // Take the focus back from the floating field, so that the stage looks for the next input from here.
+        // Take the focus back from the floating field. After this event, the stage moves the focus on from
+        // this input to the next one.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

@@ -14,7 +14,8 @@
 class Input : public Control {
 public:
     static constexpr unsigned TEXT = 0, PASSWORD = 1; // shown as typed, or as dots
-    // The colour schemes: white on dark grey, black on white, and the store's colours.
+    // The colour schemes: BLACK is white text on dark grey, WHITE is black text on white, and BLUE has the
+    // store's colours.
     static constexpr unsigned BLACK = 0, WHITE = 1, BLUE = 2;
 
     // `maxLength` is the most characters that can be typed on a desktop; 0 means no limit. It doesn't apply
@@ -50,8 +51,8 @@ private:
     void renderBorder();
     void renderText();
     double widthOf(size_t from, size_t to) const;
-    // Returns how many characters are left of `x` in the text layer. `part` says which point of a character
-    // counts: 0 is its left edge, 0.5 its middle and 1 its right edge.
+    // Returns how many characters of the text are to the left of `x`, a position in the text layer. `part` is
+    // the point of a character that must be left of `x`: 0 its left edge, 0.5 its middle, 1 its right edge.
     size_t charactersBefore(double x, double part) const;
     double textTop() const;
 
@@ -71,9 +72,9 @@ private:
     unsigned mode = TEXT;
     const Colours* colours = nullptr;
     Ref<TextFont> font;
-    // Returns what the input keeps of a text that the player types or pastes: only characters that the font
-    // can show, with straight quotation marks. The rule is the same on every device and also for passwords,
-    // so that a name or a password can be typed again anywhere.
+    // Returns those characters of a typed or pasted text that the input accepts: only characters that the
+    // font can show, with straight quotation marks. The rule is the same on every device and also for
+    // passwords, so that a name or a password can be typed again anywhere.
     std::function<std::u32string(std::u32string)> filterTyped;
     size_t maxLength = 0;
     bool isEnabled = true;
@@ -90,8 +91,8 @@ private:
 
 namespace Global {
 
-// The input in which Ctrl+V was pressed last. `pasteContent` runs at the stage's "paste" event, and inserts
-// the clipboard's text there.
+// The input in which Ctrl+V was pressed last. After Ctrl+V, the stage sends "paste". Then `pasteContent`
+// runs, and inserts the clipboard's text into this input.
 inline OfRun<Weak<Input>> currentInput;
 void pasteContent();
 

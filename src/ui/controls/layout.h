@@ -38,12 +38,12 @@ inline Ref<TextFont> font(unsigned size, double colour, double opacity = 1) {
 inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity = 1) {
     return TextLibrary::requestTextColour(TextLibrary::SUBFONT, size, colour, opacity);
 }
-// Returns a text as a display that the pointer passes through. The text is wrapped if there is a `wrapWidth`.
+// Returns a display that shows a text and ignores the pointer. The text is wrapped if there is a `wrapWidth`.
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// Returns a wrapped text whose links work, and in which the played sleuth's name replaces its placeholders.
-// `linkSize` is the font size of the links.
+// Returns a display with a wrapped text whose links work. If the text has placeholders for the name of the
+// played sleuth, they are replaced by the name. `linkSize` is the font size of the links.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);
 // Returns as much of a text as fits into one line of this width, with "..." for the rest.
@@ -67,10 +67,12 @@ Ref<Display> dimLayer(double width, double height, double opacity);
 
 // --- the pointer ---
 
-// An invisible fill: a figure that is drawn with it counts for the size of its display and takes clicks.
+// An invisible fill. Draw with it to make an empty area of a display clickable. The area then also counts for
+// the size of the display.
 constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
 
-// Turns any display into a button: a click runs `onClick`, and the cursor changes over it.
+// Turns any display into a button: a click runs `onClick`, and the cursor changes while it is over the
+// display.
 void makeClickable(const Ref<Display>& display, const Callback& onClick);
 
 } // namespace Layout

@@ -119,8 +119,8 @@ void ListBox::paint(Row& row) {
 
 void ListBox::select(const Ref<Row>& row) {
     auto before = std::exchange(selected, row);
-    // Show the row as selected at once: the pointer is still over it, and the hover colour would hide the
-    // choice.
+    // Show the colour of a selected row at once. The pointer is still over the row, and the hover colour
+    // would hide that the row is selected.
     if (hovered == row) hovered = nullptr;
     if (before) paint(*before);
     paint(*row);
@@ -148,8 +148,8 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // A click beside the rows does nothing. Tell the stage to forget it, or the stage could ignore a quick
-    // second click that hits a row. In a combo box the first click counts, because it closes the list.
+    // A click beside the rows does nothing, except in a combo box, where it closes the list. Make the stage
+    // forget a click that did nothing, or the stage could ignore a quick second click that hits a row.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

@@ -1,6 +1,6 @@
-// A framed list of texts that scrolls. One row is selected, once the player or the screen has chosen it. When
-// the player chooses a row, the list sends ControlEvent::OPTION_CHANGE; it sends nothing when the screen
-// does. For rows that are more than a text, use a ScrolledList.
+// A framed list of texts that can be scrolled. The player or the code can select one row. The list sends
+// ControlEvent::OPTION_CHANGE only when the player selects a row. For rows that are more than a text, use a
+// ScrolledList.
 #pragma once
 
 #include "text/text_font.h"
@@ -12,8 +12,9 @@ class ListBox : public Control {
 public:
     void build(double x, double y, double width, double height);
 
-    // Adds a row with the text `display`, for which `selectedValue` returns `value`. `filterNeeded`
-    // highlights the text, and `sortIndex` is what `sortOn(".sort")` compares.
+    // Adds a row with the text `display`. While the row is selected, `selectedValue` returns `value`.
+    // `filterNeeded` prints the text in the highlight colour. `sortOn(".sort")` sorts the rows by
+    // `sortIndex`.
     void addOption(const Text& display, const Text& value, bool filterNeeded = false, int sortIndex = -1);
     // Removes all rows. `selectedValue` still returns what was selected before.
     void clearOptions();
@@ -22,7 +23,8 @@ public:
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
     void revealSelection(); // scrolls just far enough to show the selected row
-    // Returns how far the list is scrolled. After a redraw, a screen can restore that with `setOffset`.
+    // Returns how far the list is scrolled. After a redraw, `setOffset` can scroll it to the same position
+    // again.
     double offset() const { return scrollbar->rect().y; }
     void setOffset(double offset) { scrollbar->scroll(this->offset() - offset); }
     // Sorts the rows by their texts (".display") or by their sort indices (".sort"). Both are compared as

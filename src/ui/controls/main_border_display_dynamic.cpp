@@ -29,8 +29,8 @@ void MainBorderDisplayDynamic::bounds(double width, double height) {
         piece->setSize(place.width, place.height);
         addChild(piece);
     };
-    // Corners keep their size. Edges are stretched between them and overlap each corner by one unit, so that
-    // there is no gap.
+    // The corners keep their size. The edges are stretched between the corners, and overlap each corner by
+    // one unit, so that there is no gap.
     const auto &topLeft = theme->borderTopLeft, &topRight = theme->borderTopRight,
                &bottomLeft = theme->borderBottomLeft, &bottomRight = theme->borderBottomRight;
     for (const auto& [corner, isRight, isBottom] :

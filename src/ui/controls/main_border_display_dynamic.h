@@ -11,7 +11,7 @@ class MainBorderDisplayDynamic : public Display, public mainDisplayDynamicInterf
 public:
     void bounds(double width, double height) override;
 
-    // Returns the thickness of the frame that was drawn last; 0 before the first one.
+    // Returns the thickness of the frame that was drawn last. 0 if no frame has been drawn yet.
     static double getLineWidth() { return lineWidth; }
 
 private:

@@ -9,7 +9,7 @@ public:
     // Builds a field as wide as `width`. The height follows from the font and the number of lines.
     void build(double width, bool displayAsPassword, int numberOfLines = 1);
 
-    // Replaces the field by a still picture of it, until `unfreeze`.
+    // Hides the field and shows a still picture of it, until `unfreeze` is called.
     void freeze();
     void unfreeze();
 

@@ -1,5 +1,5 @@
 // A sheet for notes that works like a typewriter: letters can only be added and deleted at the end of the
-// text, and the end is always in view.
+// text. After each change, the sheet scrolls to the end.
 #pragma once
 
 #include "text/text_library.h"

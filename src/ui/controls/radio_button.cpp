@@ -11,8 +11,8 @@ namespace {
 constexpr const char* UNKNOWN = "????";
 constexpr double BETWEEN = 20;
 
-// Returns the theme's picture of a radio button. Without one, the button is drawn as a ring, with a dot if
-// its answer is chosen.
+// Returns the theme's picture of a radio button, `bitmap`. If the theme has no picture, returns a drawn ring,
+// with a dot in it if `isChosen` is true.
 Ref<Display> radioPicture(const Ref<Bitmap>& bitmap, double size, bool isChosen) {
     if (bitmap) {
         auto picture = make<Picture>(bitmap);

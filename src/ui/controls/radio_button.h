@@ -1,5 +1,6 @@
 // The answers to a question, of which the player can choose one. An answer that reads "????" isn't known to
-// the player yet: it is dimmed and can't be chosen. If no answer is known, there is one more: "I Don't Know".
+// the player yet: it is dimmed and can't be chosen. If the player doesn't know any of the answers, there is
+// one more answer, which can be chosen: "I Don't Know".
 #pragma once
 
 #include "platform/display.h"
@@ -11,8 +12,8 @@ public:
     void build(const std::vector<Text>& texts, const std::vector<Text>& data, int buttonToActivate = -1,
                double width = 500);
 
-    // Returns the data of the chosen answer. If the answer has no data, returns its number, for example for
-    // "I Don't Know". Unset if no answer is chosen.
+    // Returns the data of the chosen answer. An answer without data, such as "I Don't Know", returns its
+    // number, counted from 1. Unset if no answer is chosen.
     Text DataOfCurrentButton() const;
 
 private:

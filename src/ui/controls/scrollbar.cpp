@@ -128,8 +128,8 @@ void ScrollTrack::onRender() {
         if (isDrawn) renderFunction(ownParts);
     }
     if (!isDrawn) return;
-    // If the content has become shorter, the offset may be beyond its end. Even then, keep the bar on its
-    // track.
+    // Keep the bar on its track, even if the content has become shorter and is still scrolled beyond its new
+    // end.
     double place = std::min(offset() / contentPerBar(visibleLength(), sbTotal), trackLength - barLength);
     bar->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
     moveToTop();
@@ -181,8 +181,8 @@ void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
 void ScrollTrack::dragged(PointerEvent& event) {
     updateProximity(event.stagePoint);
     if (!isDragged || !isActive()) return;
-    // Dragged content follows the pointer. A dragged bar moves the content the other way, and further than
-    // the pointer.
+    // If the player drags the content, the content follows the pointer. If the player drags the bar, the
+    // content moves the other way, and further than the pointer.
     double step =
         (along(event) - grabPoint) * (isContentDragged ? -1 : contentPerBar(visibleLength(), sbTotal));
     if (std::abs(along(event) - pressPoint) > MIN_DISTANCE_FOR_SCROLL && !clickInterceptor && content) {
@@ -194,8 +194,8 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // Beyond an end nothing scrolls, and `grabPoint` isn't updated. So the content only moves again when the
-    // pointer has come back to `grabPoint`.
+    // Update `grabPoint` only while the content can still scroll. If the pointer moves on after the content
+    // has reached its end, the content only moves again when the pointer has come back to `grabPoint`.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);

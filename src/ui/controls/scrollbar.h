@@ -1,21 +1,22 @@
-// Scrollbars for any display. A scrollbar shows only a part of the content and moves that part. The owner
-// builds the bar beside the content, calls `setTotal` whenever the content's length changes, and connects the
-// wheel:
+// Scrollbars for any display. If the content is too long for its room, only a part of it is visible, and the
+// scrollbar sets which part. The owner creates the scrollbar, calls `setTotal` whenever the length of the
+// content changes, and connects the wheel:
 //
 //     scrollbar = make<Scrollbar>(panel, list, width - Scrollbar::SCROLLBAR_WIDTH, 0, width, height);
 //     scrollbar->setTotal(list->height());
 //     scrollbar->followWheel(panel);
 //
-// The player can also drag the bar or the content; a drag that scrolls never ends as a click. When Tab moves
-// the focus to something in the content, that comes into view. A ScrolledList builds its scrollbar by itself.
+// The player can also drag the bar or the content. A drag of more than 10 units doesn't count as a click.
+// When Tab moves the focus to a display in the content, the content scrolls until this display is visible. A
+// ScrolledList creates its scrollbar by itself.
 #pragma once
 
 #include "core/lifetime.h"
 #include "ui/controls/animated_control.h"
 #include "ui/controls/sliced_bar.h"
 
-// What Scrollbar (vertical) and HorizontalScrollbar have in common. Lengths and offsets are measured in the
-// direction of scrolling. Unlike other controls, a scrollbar never takes the focus.
+// The base class of Scrollbar, which is vertical, and HorizontalScrollbar. Lengths and offsets are measured
+// in the direction of scrolling. Unlike other controls, a scrollbar never takes the focus.
 class ScrollTrack : public AnimatedControl {
 public:
     // The length of the whole content. If it fits into the visible part, there is no bar.
@@ -33,8 +34,8 @@ public:
     void reveal(const Display& part);
     void scrollToTop() { moveAndTell(0); }
     void scrollToBottom() { moveAndTell(sbTotal - visibleLength()); }
-    // Sets the function to call after each step of a drag, and after `scrollToTop` and `scrollToBottom`. It
-    // isn't called after `scroll`, and so not when the wheel turns.
+    // Sets a function that runs after each step of a drag, and after `scrollToTop` and `scrollToBottom`. The
+    // function doesn't run after `scroll`, and therefore not when the wheel turns.
     void onScroll(const Callback& call) { sbScrollFunction = call; }
     void onResize(double width, double height);
 
@@ -44,7 +45,7 @@ public:
     void setBarVisible(bool visible);
 
     // What an owner needs to draw the bar itself: two empty displays to draw on, with their lengths and
-    // colours. The `painter` in `setRenderFunction` gets this whenever the bar has to be drawn again.
+    // colours. The `painter` of `setRenderFunction` gets these `Parts` whenever the bar has to be drawn.
     struct Parts : Object {
         Ref<Display> bar, track;
         double barLength = 0, trackLength = 0;
@@ -52,13 +53,13 @@ public:
     };
     void setRenderFunction(const Callback& painter);
 
-    // Set animations for the colours of a bar that its owner draws. The one for the start runs at each
-    // `scroll`. The one for the end runs after it, unless the pointer is near the bar.
+    // Set two animations for the colours of a bar that its owner draws. The first begins at each `scroll`.
+    // When it has ended, the second begins, unless the pointer is near the bar.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
-    // Set animations for the colours of a bar that its owner draws: for when the pointer comes near the bar,
-    // and for when it leaves again. `setProximity` says how near that is on each side. While the player drags
-    // the bar, the pointer counts as near.
+    // Set two more animations for such a bar: one begins when the pointer comes near the bar, the other when
+    // the pointer leaves again. `setProximity` sets how many units from each side of the bar count as near.
+    // During a drag, a pointer that was near the bar still counts as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);
@@ -100,8 +101,9 @@ private:
     double sbTotal = 0;
     Ref<SlicedBar> track, bar;
     Callback sbScrollFunction, renderFunction;
-    Ref<Parts> ownParts;           // only for a bar that its owner draws
-    std::optional<Rect> proximity; // what `setProximity` adds to the track's place and size
+    Ref<Parts> ownParts; // only for a bar that its owner draws
+    // The pointer is near the bar while it is inside the track's rectangle enlarged by `proximity`.
+    std::optional<Rect> proximity;
     bool isMouseOverProximity = false, inScrollAnimation = false;
     std::optional<Animation> onProximity, outProximity, onStartScroll, onEndScroll;
 
@@ -120,8 +122,8 @@ public:
     void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
                double width, double height, bool market = false);
 
-    // Set the buttons that scroll up and down. The scrollbar shows each of them only while there is more
-    // content in its direction. What a click does is up to the owner.
+    // Set the buttons for scrolling up and down. The scrollbar shows each button only while there is more
+    // content in its direction. The owner must add what happens at a click.
     void setUpButton(const Ref<Display>& button);
     void setDownButton(const Ref<Display>& button);
 

@@ -1,5 +1,5 @@
 // A list of rows, or a grid of tiles, in a box. If there is more than fits into the box, the player can
-// scroll with a bar, the wheel or a drag. For rows that are only texts, one of them selected, use a ListBox.
+// scroll with a bar, the wheel or a drag. For a list of texts in which one row is selected, use a ListBox.
 //
 //     auto list = put(*panel, make<ScrolledList>(room.width, room.height), room.x, room.y);
 //     for (const auto& entry : entries) list->addRow(row(entry, list->rowWidth()));
@@ -28,7 +28,8 @@ public:
 
     void setTotal(double total);
 
-    // Returns how far the list is scrolled. After a redraw, a screen can restore that with `setOffset`.
+    // Returns how far the list is scrolled. After a redraw, `setOffset` can scroll it to the same position
+    // again.
     double offset() const;
     void setOffset(double offset) { bar->scroll(this->offset() - offset); }
     // Lets the wheel scroll the list while the pointer is anywhere over `around`, a display that contains the
@@ -36,13 +37,14 @@ public:
     void followWheel(const Ref<Display>& around) { around->on("wheel", {this, &ScrolledList::wheelTurned}); }
 
     double wheelStep = 20;
-    // Holds the rows. Code that adds displays here directly must call `setTotal` with the place where the
-    // last one ends.
+    // Holds the rows. Code that adds displays to `content` without `addRow` or `addTile` must then call
+    // `setTotal` with the position at which the last display ends.
     Ref<Display> content;
     Ref<ScrollTrack> bar;
 
 protected:
-    // The space that stays free at both sides of the rows, and before the first and after the last row.
+    // `sideMargin` is the free space at both sides of the rows, and `endMargin` the free space before the
+    // first row and after the last row.
     double sideMargin = 0, endMargin = 0;
 
 private:
@@ -51,6 +53,6 @@ private:
 
     double areaWidth = 0, areaHeight = 0, gap = 0;
     bool isAcross = false;
-    double length = 0; // from the start to the end of the last row
+    double length = 0; // from the start of the content to the end of the last row
     int tileCount = 0;
 };

@@ -36,7 +36,7 @@ inline Ref<TextFont> font(unsigned size) { return font(size, BRASS); }
 // Draws a dark panel with a thin border.
 void drawPanel(const Ref<Display>& display, const Rect& box);
 // `drawTitleStrip` draws a strip for a title, with round corners at the top. `drawTitledPanel` draws a panel
-// with such a strip. Neither prints the title.
+// with such a strip. Neither function prints the title.
 void drawTitleStrip(const Ref<Display>& display, const Rect& box);
 void drawTitledPanel(const Ref<Display>& display, const Rect& box);
 

@@ -48,7 +48,8 @@ void TextArea::onRender() {
     cursor->moveTo(MARGIN + place.x, place.y);
 }
 
-// Returns where each character begins in the text as it is drawn, and then where the last one ends.
+// Returns the position of each character in the drawn text, and after them the position at which the last
+// character ends.
 std::vector<Point> TextArea::places() const {
     std::vector<Point> places;
     Point pen;
@@ -114,7 +115,8 @@ void TextArea::onKeyDown(KeyEvent& event) {
     cursor->setBlinking(true);
 }
 
-// Copies the whole text at Ctrl+C. Only after that, Ctrl+V pastes into this control.
+// Copies the whole text at Ctrl+C. Before the first Ctrl+C in this control, Ctrl+V doesn't paste anything
+// into it.
 void TextArea::copy(KeyEvent& event) {
     if (!event.control || event.keyCode != Key::C) return;
     System::setClipboardText(text());

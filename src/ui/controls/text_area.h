@@ -16,8 +16,8 @@ public:
     void setText(const Text& text);
     void clear() { setText(""); }
     void resize(double width, double height);
-    // Moves the caret by `amount` characters. To the left it stops at the start. To the right it doesn't move
-    // at all if it would pass the end.
+    // Moves the caret by `amount` characters. If the caret would pass the start of the text, it stops there.
+    // If it would pass the end, it doesn't move at all.
     void moveCursor(unsigned direction, size_t amount);
 
 protected:

@@ -49,7 +49,7 @@ void TextHighlighter::render() {
     }
 }
 
-// Draws a text in one line, and returns its height.
+// Draws a text in one line, and returns the height of the line.
 double TextHighlighter::renderEntity(const Record& record, double y) {
     double x = 0, height = fonts[0]->lineHeight();
     size_t passed = 0;
@@ -64,7 +64,8 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // If a link begins where the one before it ends, print it and the rest of the text without links.
+        // Stop highlighting if a link begins right where the previous link ends. The rest of the text is then
+        // printed without links.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

@@ -7,7 +7,8 @@
 #include "text/text_font.h"
 #include "ui/controls/control.h"
 
-// A highlighted name in the text. The events of a TextHighlighter carry it as their `entity`.
+// A highlighted name in the text. In the events of a TextHighlighter, the field `entity` contains the
+// HighlightedWord that the player has pointed at or clicked.
 class HighlightedWord : public Display {
 public:
     TextEntity entity;
@@ -15,17 +16,17 @@ public:
 
 class TextHighlighter : public Control {
 public:
-    static constexpr unsigned SINGLE = 0, MULTIPLE = 1; // one text, or several under their titles
+    static constexpr unsigned SINGLE = 0, MULTIPLE = 1; // one text, or several, each below its title
 
     void build(unsigned mode, double x, double y, double width, double height);
 
-    // Sets the font for the names of one kind of entity. Kind 0 stands for all other words. Nothing is drawn
-    // until its font is set.
+    // Sets the font for the names of one kind of entity, such as TextEntity::PERSON. The font for kind 0 is
+    // used for all other words. Nothing is drawn until this font is set.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
-    // Shows a text, in which the links of `entity` are highlighted.
+    // Shows a text of `entity`. The names to highlight are the links in `entity->entities`.
     void setText(const Text& text, const Ref<Entity>& entity);
     void addEntity(const Text& text, const Text& title, const Ref<Entity>& entity);
-    // Forgets the texts. They stay on the screen until another one is added.
+    // Removes all texts from the list of texts to show. The screen only changes when the next text is added.
     void clear() { entities.clear(); }
     void render(); // call this after a change of the fonts
     void onResize(double width, double height);

@@ -13,7 +13,7 @@ struct LinkKind {
 };
 
 constexpr LinkKind linkKinds[] = {
-    // Links of other kinds than these aren't printed: the text has a gap there.
+    // Only links of these kinds are printed. The words of any other link leave a gap in the text.
     {TextEntity::PERSON, "_person"},
     {TextEntity::LOCATION, "_location"},
     {TextEntity::ITEM, "_item"},

@@ -5,14 +5,16 @@
 namespace {
 
 struct Position {
-    // The triangle that points at the owner: the ends of its base, and its tip, as fractions of the bubble's
-    // size. `tipOffset` moves the tip further, in units.
+    // The bubble has a triangle that points at the owner, the display with the tooltip. `from` and `to` are
+    // the ends of the triangle's base, and `tip` is its tip. All three are fractions of the bubble's size.
+    // `tipOffset` moves the tip further, in units.
     Point from, to, tip, tipOffset;
     // The bubble is placed at `ofOwner` times the owner's size plus `ofBubble` times its own size.
     Point ofOwner, ofBubble;
 };
 
-constexpr double TIP = 20, HALF_SIDE = 10; // length of the triangle, and half its base at TOP and BOTTOM
+// The length of the triangle, and half the width of its base if `from` and `to` are the same point.
+constexpr double TIP = 20, HALF_SIDE = 10;
 // One row for each code in ToolTipData, in the order of the codes.
 constexpr Position positions[] = {
     // ToolTipData::RIGHT and LEFT

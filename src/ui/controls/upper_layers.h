@@ -5,12 +5,12 @@
 
 namespace UpperLayers {
 
-// `openLink` opens the window of an entity, after a click on a link to it. `showCardOnHover` makes a display
-// show an entity's card while the pointer is over it.
+// Opens the window of an entity, such as a person or an item. Runs when the player clicks a link to it.
 void openLink(int entityKind, const Text& id);
+// Makes the display `over` show the card of an entity while the pointer is over it.
 void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
 
-// Returns how far the corner buttons of a play reach from the edge into the screen; 0 outside a play.
+// Returns how much of the screen's width the corner buttons of a play take up at each side. 0 outside a play.
 double cornerButtonsWidth();
 // Returns whether a screen has switched off the corner buttons.
 bool areCornerMenusOff();

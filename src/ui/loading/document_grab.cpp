@@ -10,8 +10,8 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
         document = Json::parse(inflateRaw(bytes));
         if (!document.isObject()) throw Error("The answer is no document.");
     } catch (const std::exception&) {
-        // If the server has refused the call, it has sent form variables instead of a document. Keep the
-        // refusal's message, and let the call fail.
+        // If the server refuses the call, it sends form variables instead of a document. Read the reason for
+        // the refusal from them. Then throw the exception again, so that the call counts as lost.
         BaseServer::readAnswer(bytes, answer);
         Message = answer["message"];
         throw;
@@ -19,7 +19,7 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
 }
 
 void DocumentGrab::readSection(size_t number) {
-    // Stop if the session has ended, because the document belongs to its user.
+    // Stop if the session has ended, because the document was made for the user of that session.
     if (!isStillWanted()) return;
     const DocumentSection& section = sections()[number];
     if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));

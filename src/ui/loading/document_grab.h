@@ -1,9 +1,9 @@
 // DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue or a
 // whole story. The document is compressed, and consists of many sections.
 //
-// The sections are read one by one. Before each of them is a short pause, in which the loading screen can
-// show what comes next. If a section can't be read, the error is reported, and the next section is read. At
-// the end, the callback of the call runs once, without an answer.
+// The sections are read one by one. Before each section is a short pause, in which the loading screen can
+// show what is read next. If a section can't be read, the error is reported, and the next section is read.
+// After the last section, `allRead` runs the callback of the call.
 #pragma once
 
 #include "core/base_server.h"
@@ -11,13 +11,13 @@
 
 #include <span>
 
-constexpr TextID SAME_TEXT{0}; // for a section that keeps the loading text of the one before
+constexpr TextID SAME_TEXT{0}; // the loading screen keeps the text of the previous section
 
 struct DocumentSection {
     const char* key;
     TextID loadingText; // what the loading screen says while the section is read
     void (*read)(const Json& value);
-    double pause = 2; // milliseconds before the section is read; the first one has no pause
+    double pause = 2; // milliseconds to wait before the section is read; ignored for the first section
 };
 
 class DocumentGrab : public Repeatable<> {
@@ -25,12 +25,15 @@ protected:
     DocumentGrab(const char* phpFile, const Text& systemCall, const char* className)
         : Repeatable(phpFile, systemCall.c_str()),
           className(className) {
-        // Wait until all saves are answered, because the document contains the user's saved plays.
+        // Send the call only after all saves have been answered. The document contains the user's saved
+        // plays, and must include these saves.
         waitsForSaves = true;
     }
 
-    // Returns the sections in the order in which they are read. Later ones use the records of earlier ones.
+    // Returns the sections in the order in which they are read. The order matters, because some sections need
+    // records that an earlier section has read.
     virtual std::span<const DocumentSection> sections() const = 0;
+    // Runs the callback of the call, without an Answer. Called after the last section has been read.
     virtual void allRead() { std::exchange(ReturnCall, {})(); }
 
 private:

@@ -1,5 +1,5 @@
-// Loading is the first screen that the player sees: a name, and a bar that grows while the packaged files are
-// loaded.
+// Loading is the first screen that the player sees. It shows the name of the game or of its maker, and a bar
+// that grows while the files that come with the game are loaded.
 #pragma once
 
 #include "platform/display.h"
@@ -13,7 +13,7 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Shows the maker's name in place of the game's, and updates the bar.
+    // Shows the name of the game's maker instead of the game's own name, and updates the bar.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();

@@ -1,6 +1,8 @@
 // LoadingControl shows one line of text in the middle of an area, such as "Loading... 50%", while the player
-// has to wait. The rest of the area stays visible. On the stage it is resized with the window, and its name
-// must be "LoadingControl", because other code removes it by this name.
+// has to wait. The rest of the area stays visible.
+//
+// If you add a LoadingControl to the stage, set its name to "LoadingControl". Other code removes it by this
+// name when the loading is over.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -11,11 +13,12 @@ public:
     // If `text` is unset, the line says "Loading..." in the player's language.
     void build(double width, double height, const Text& text = {}, const Text& percentage = {});
 
-    // The parts of the line. A change is seen only when the line is drawn again.
+    // The texts in the line. A change is visible only after the line has been drawn again, for example by
+    // `resize`.
     Text loadingText;
     Text loadPercentage; // unset if the line has no percentage
 
-    // Draws the line again, in the middle of an area of this size. If one of the numbers is 0, the area is
+    // Draws the line again, in the middle of an area of this size. If `width` or `height` is 0, the area is
     // the whole stage.
     void resize(double width = 0, double height = 0);
     void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }

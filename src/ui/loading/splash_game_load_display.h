@@ -10,10 +10,11 @@ class TextFont;
 
 class SplashGameLoadDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // Creates a splash as large as the stage. From now on, Global::loadingTextDisplay writes on this one.
+    // Creates a splash as large as the stage. After this, `Global::loadingTextDisplay` shows its texts on
+    // this splash.
     void build();
     void MarketPlaceModuleResize(double width, double height) override;
-    // Adds a new splash to the stage. On a phone, it is a little higher than the middle.
+    // Adds a new splash to the stage. On a phone, the icon is a little above the middle of the stage.
     static void showOnStage();
 
     // Replaces the line that says what the game is doing.
@@ -28,8 +29,8 @@ private:
 
 namespace Global {
 
-// The splash that was created last. It is kept here even after it has left the stage; the player then doesn't
-// see what is written on it.
+// The splash that was created last. `loadingTextDisplay` writes on it even if it has already left the stage.
+// The player then doesn't see the text.
 inline OfRun<Ref<SplashGameLoadDisplay>> currentLoadDisplay;
 
 } // namespace Global

@@ -67,7 +67,7 @@ constexpr Letter alphabet[] = {
 };
 
 constexpr double BLANK = 0.5;
-constexpr double THICKNESS = 0.085; // as a part of the letters' height
+constexpr double THICKNESS = 0.085; // thickness of the lines, as a fraction of the letters' height
 
 const Letter* letterNamed(char name) {
     auto found = std::find_if(std::begin(alphabet), std::end(alphabet),
@@ -82,8 +82,8 @@ double widthOf(char name) {
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
     const double half = thickness / 2, rise = std::abs(b.y - a.y);
-    // Make the bar a little longer than its line, so that two bars leave no gap at a corner. The ends of a
-    // slanted bar are horizontal.
+    // Make the bar a little longer than its line, so that there is no gap where two bars meet. Cut the ends
+    // of a slanted bar horizontally, so that they are level with the top and the bottom of the letter.
     Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
     if (rise > 0) {
         along = {0, std::copysign(half, b.y - a.y)};

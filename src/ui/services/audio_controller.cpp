@@ -18,8 +18,8 @@ constexpr double BAR_STEP = 1000;
 
 enum ChannelName { MUSIC, EFFECT, VOICE, CONVERSATION, CHANNELS };
 
-// A sound that is being loaded for a channel. If the channel drops this object before the sound is ready, the
-// sound never plays.
+// A sound that is being loaded for a channel. If the channel is stopped or gets another sound before this one
+// is ready, this object is destroyed, and its sound never plays.
 class Loading : public Object {
 public:
     void build(ChannelName channel, const Text& mediaID, int times);
@@ -143,8 +143,8 @@ void Loading::build(ChannelName itsChannel, const Text& itsMediaID, int howOften
     file->address = AudioController::preloadSoundAsset(mediaID);
     file->answered = {this, &Loading::arrived};
     file->failed = {this, &Loading::lost};
-    // Start the download a moment later. If a script plays many sounds in a row, only those that no other
-    // sound has replaced by then are downloaded.
+    // Start the download a moment later. If a script plays several sounds of the same kind in a row, each
+    // sound replaces the one before, and only the last is downloaded.
     after(0, {file, &Transfer::start});
 }
 
@@ -170,8 +170,8 @@ void load(ChannelName channel, const Text& mediaID, bool loop) {
 void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     voice.readsText = true;
     if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
-        // The same text is shown again, or was only redrawn. Don't restart its voice, but show the button
-        // that fits.
+        // The text of this voice is shown again, or was only redrawn. Don't restart the voice. Only show the
+        // right button: "play" or "pause".
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
         voice.position = 0;
@@ -209,7 +209,7 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    nameAuthor(mediaID, 0); // a picture has no sound, but may name its author
+    nameAuthor(mediaID, 0); // show the author's name for a picture too, although it has no sound
 }
 
 void AudioController::playSound(const Text& mediaID, bool loop) {

@@ -1,10 +1,10 @@
-// Plays the sounds of a story by their media ids. Music, an effect and a voice can play at the same time,
-// each in the volume that the player has set.
+// Plays the sounds of a story by their media ids. Music, an effect and a voice can play at the same time. The
+// player sets the volume for each of these kinds.
 //
 //     AudioController::playSound(mediaID, false);
 //
-// PagedTextControl shows the buttons and the progress bar for the voice that reads a text aloud, and hands
-// them over with `setVoiceControls`.
+// PagedTextControl creates the buttons and the progress bar for the voice that reads a text aloud. It passes
+// them to `setVoiceControls`, and AudioController then updates them.
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,24 +18,24 @@ class AudioController {
 public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
-    // Downloads the list of the story's pictures and sounds, once in each play. Then runs `done` with the
-    // server's Answer, or `failed` if the download fails. Later calls run `done` at once, without an Answer;
-    // after a failure, the next call tries again.
+    // Downloads the list of the story's pictures and sounds, and then runs `done` with the server's Answer.
+    // If the download fails, runs `failed` instead, and the next call tries again. Otherwise, later calls in
+    // the same play only run `done`, without an Answer.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
-    // Plays a sound. It replaces the current sound of the same kind: music, effect or voice. A voice isn't
-    // restarted if it was also the last one that was requested: it reads on, or the player can start it with
-    // the play button. If `isConversation` is true, a voice has the volume that the player has set for
-    // conversations.
+    // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If the last
+    // requested voice is requested again, it doesn't start from the beginning: it reads on, or the player can
+    // start it with the play button. If `isConversation` is true, a voice has the volume that the player has
+    // set for conversations.
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
-    // Plays a sound for a script. Unlike `soundRequest`, this also restarts the voice that was requested
-    // last. A voice that is started here goes on when a text leaves the screen.
+    // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
+    // beginning. `stopReading` doesn't stop a voice that was started by this function.
     static void playSound(const Text& mediaID, bool loop);
-    // Stops the voice of a text that has left the screen. If a script has started a voice since then, that
-    // voice goes on.
+    // Stops the voice that reads a text aloud. Called when the text has left the screen. A voice that a
+    // script has started goes on.
     static void stopReading();
-    // Stops the sounds of one kind: "music", "sfx", "voice" or "all". Those that are still loading won't
-    // play.
+    // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
+    // loading won't play either.
     static void StopSound(const Text& name);
     // Gives all playing sounds the volumes that the player has set. Call this whenever a volume has changed.
     static void AudioSettingsChanged();
@@ -47,8 +47,8 @@ public:
     static void pauseVoiceOver();
     static void playVoiceOver();
     static void repeatVoiceOver();
-    // Moves the progress bar back to its start. Does nothing while the voice is playing or paused, because
-    // the text may only have been redrawn.
+    // Moves the progress bar back to its start. Call this when a text with a voice is shown. Does nothing if
+    // the voice is playing or paused, because the same text was then only redrawn.
     static void VOSlider_Reset();
 
 private:

@@ -8,10 +8,12 @@
 
 namespace {
 
-OfPlay<Ref<MessageBox>> theMsgBox; // the open box; if the stage was cleared, the box is no longer on it
+// The open message box. It can be set although the box is no longer on the stage, because clearing the stage
+// doesn't reset it.
+OfPlay<Ref<MessageBox>> theMsgBox;
 OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
 OfPlay<Text> textOfClosed;
-OfPlay<Weak<Display>> focusBehind; // had the focus before the box opened, and gets it back afterwards
+OfPlay<Weak<Display>> focusBehind; // gets the focus back when the box closes
 
 bool isBoxShown() { return theMsgBox && theMsgBox->stage; }
 
@@ -59,7 +61,8 @@ void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
 
 void ManageMessageBox::removeMessageBoxFromStage() {
     if (!theMsgBox) return;
-    // Remove the box before its `onClose` runs, which may show another box or call this function again.
+    // Remove the box before its `onClose` runs, because `onClose` may show another box or call this function
+    // again.
     const Ref<MessageBox> closed = theMsgBox;
     theMsgBox = nullptr;
     textOfClosed = closed->getText();

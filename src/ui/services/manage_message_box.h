@@ -1,20 +1,20 @@
 // Shows message boxes. Only one box is on the stage at a time. The others wait, and open in the order in
 // which they were requested.
 //
-//     ManageMessageBox::addMsgBoxToStage(title, message, {.onClose = {this, &Office::sold}});
+//     ManageMessageBox::addMsgBoxToStage(title, message, {.isMarket = true});
 //
-//     ManageMessageBox::ask(title, question, {{yes, {this, &Office::sell}}, {no}});
+//     ManageMessageBox::ask(title, question, {{yes, {&submitScript, pasted}}, {no}});
 #pragma once
 
 #include "ui/controls/button.h"
 
 class MessageBox;
 
-// The options of a message box. Without any, it has a title, a message and an OK button.
+// The options of a message box. If none of them is set, the box has a title, a message and an OK button.
 struct MessageBoxOptions {
     double width = 0, height = 0;       // 0: 60 % of the stage's width, and at least 50 % of its height
-    bool isMarket = false;              // the store's look: an "X" replaces the OK button; Enter closes it
-    std::vector<ButtonData> buttons;    // up to four, instead of "OK"; their clicks must close the box
+    bool isMarket = false;              // the store's look; "X" (instead of "OK") and Enter close the box
+    std::vector<ButtonData> buttons;    // up to four, instead of "OK"; `ButtonOnClick` must close the box
     int runOnEnter = -1;                // index of the button that Enter presses; -1: none
     Callback onClose;                   // runs once, when the box is closed
     bool hasClipBoardButton = false;    // adds a button that copies the title and the message
@@ -40,9 +40,9 @@ public:
                     MessageBoxOptions options = {});
     // Shows a box that the caller has created. Use this if you need the box afterwards.
     static void addMsgBoxToStage(const Ref<MessageBox>& box);
-    // Closes the open box and shows the next one that waits. The buttons of a box call this.
+    // Closes the open box, and shows the next waiting box. The buttons of a box call this.
     static void removeMessageBoxFromStage();
-    // Returns the text in the text field of the open box. If no box is open, returns the text of the one that
-    // was closed last.
+    // Returns the text in the text field of the open box. If no box is open, returns the text that was in the
+    // last box when it closed.
     static Text getMessageBoxText();
 };

@@ -98,8 +98,8 @@ void MessageBox::drawBox() {
         line = MainBorderDisplayDynamic::getLineWidth();
         box->addChild(frame);
     }
-    // A separate display behind the box has the shadow. A shadow of the box itself would be drawn again
-    // whenever something in the box changes.
+    // Draw the shadow with a separate display behind the box. If the box itself had the shadow, the shadow
+    // would be drawn again whenever something in the box changes.
     auto shadow = make<Display>();
     shadow->drawRoundRect({0, 0, width, height}, StoreUI::CORNER, {.fill = 0});
     if (message.empty())
@@ -199,8 +199,8 @@ double MessageBox::contentHeight() const {
     return std::max(0.0, height - titleBottom - PADDING - bottom);
 }
 
-// Adds a picture beside the message, and returns by how much this narrows the message. Returns 0 if there is
-// no picture.
+// Adds a picture beside the message, and returns the width that the message loses to the picture. Returns 0
+// if there is no picture.
 double MessageBox::addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight) {
     if (!bitmap && path.empty()) return 0;
     const Point room{MAX_IMAGE_PERCENT * width, contentHeight()};
@@ -245,7 +245,8 @@ void MessageBox::drawMessage() {
     const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - PADDING;
     font->printWithWrap(printedMessage, message, 0, 0, textWidth);
     const double textHeight = printedMessage->height();
-    // With an invisible background, the player can drag the message between its letters too.
+    // Give the message an invisible background, so that the player can also scroll by dragging the gaps
+    // between its letters.
     printedMessage->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
     printedMessage->moveTo(inset + leftWidth, top);
     box->addChild(printedMessage);
@@ -276,8 +277,8 @@ void MessageBox::listenForEnter() {
     if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 
-// Runs `enterDefault`, the action for Enter. Enter calls this method instead of the action itself, because a
-// method of the box no longer runs once the box is closed.
+// Runs `enterDefault`, the action for Enter. `listenForEnter` passes this method instead of the action
+// itself, because a Callback to a method of the box does nothing once the box is closed.
 void MessageBox::pressEnter() { enterDefault(); }
 
 // Keeps Enter in the text field, where it starts a new line. Otherwise Enter would also press a button of the

@@ -10,7 +10,8 @@ class MessageBox : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& title, const Text& message, const MessageBoxOptions& options);
 
-    // Covers the whole stage and moves the box to its middle. Call this after the stage's size has changed.
+    // Draws the dark layer over the whole stage, and moves the box to its middle. Call this after the stage's
+    // size has changed.
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
     // Lets Enter press a button of this box. Called when the box is shown.
@@ -21,7 +22,7 @@ public:
     Callback onClose;
 
     // Moves a short message to the middle of the box, in the font size `size`. If the message needs more than
-    // four lines in this size, uses the normal size. A message that is too long even then stays as it was.
+    // four lines in this size, tries the normal size. Does nothing if the message is too long for that too.
     void centreMessage(unsigned size);
 
 private:

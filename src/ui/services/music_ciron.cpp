@@ -49,8 +49,7 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
     showButtonCursor(Ref<Display>(this));
 }
 
-// Adds a picture that shows the kind of sound: voice, effect or music. Half of it is outside the badge, to
-// the left.
+// Adds a picture that shows the kind of sound: voice, effect or music. Its left half is outside the badge.
 void MusicCiron::addKindButton(int kind) {
     const double boxHeight = height();
     const auto& theme = *Global::UIController;

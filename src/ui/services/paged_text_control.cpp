@@ -87,7 +87,7 @@ Paint pagePaint() {
 }
 
 // The buttons and the progress bar for a voice that reads a text aloud. All texts share them. The three
-// buttons are in the same place, and AudioController shows the one that fits.
+// buttons are in the same place, and AudioController shows only one of them at a time.
 struct VoiceControls {
     Ref<Display> all;
     Ref<Button> play, pause, replay;
@@ -106,8 +106,8 @@ void makeVoiceControls() {
 
 struct Lines {
     std::vector<Text> words;
-    // For each line, how many bytes of the text are before it. Line breaks don't count, so a word has the
-    // same place however the text is wrapped.
+    // For each line, the number of bytes of the text before it. Line breaks aren't counted, so the number for
+    // a word stays the same if the text is wrapped differently.
     std::vector<size_t> places;
 };
 
@@ -133,20 +133,20 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
     return page;
 }
 
-// The player's place in a text that has just left the screen. If the same text is shown again at once, it
-// opens at this place. If the text contains the name of the played sleuth, and the player has changed the
-// sleuth, all words after the name have moved. The text then opens on the same page instead.
+// Where the player was in a text that has just left the screen. If the screen was only redrawn, the same text
+// appears again at once, and opens at `place`. But if the text contains the played sleuth's name, and this
+// name has changed, `place` no longer fits. The text then opens on the page `page`.
 struct LastPlace {
     Text words;
     size_t place;
     int page;
 };
-OfPlay<std::map<Text, LastPlace>> lastPlaces; // the key is the text before the sleuth's names are put in
+OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text before the sleuth's names are inserted
 
 OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
-// Runs a moment after a text has left the screen. If the text was only redrawn, its new control has opened at
-// the old place by now, and the voice reads on.
+// Forgets where the player was in removed texts, and stops the voice if its text is gone. Runs a moment after
+// a text has left the screen. If the text was only redrawn, it is on the screen again by then.
 void forgetRemovedTexts() {
     lastPlaces.clear();
     if (!readAloud || !readAloud->stage) AudioController::stopReading();
@@ -224,7 +224,7 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
                             std::round((height - page->measured().bottom()) / 2));
     }
 
-    // A text that fits on one page needs no counter and no buttons, so it can use their room.
+    // A text that fits on one page needs no counter and no buttons, so it can also use the space for them.
     const double needed = double(lines.words.size()) * lineHeight;
     if (!lines.words.empty() && needed + LEAST_MARGIN <= height) {
         pageStarts = {0};
@@ -254,9 +254,9 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the player's place. This is the start of the current page if the player has turned to it, and
-// otherwise the place where the text was opened. If it were always the start of the page, the text would go
-// back a little each time the window changes its size.
+// Returns the player's place. If the player has turned the pages, this is the start of the current page.
+// Otherwise it is the place where the text was opened, even if that is in the middle of a page. If it were
+// the start of the page, the text would go back a little each time the window changes its size.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

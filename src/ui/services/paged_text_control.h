@@ -1,14 +1,14 @@
-// A long text in a box of a fixed size. It is divided into pages, and its links work. If there is a voice for
-// the text, it reads the text aloud until the text leaves the screen; its buttons and its progress bar are at
-// the bottom.
+// A long text in a box of a fixed size. The text is divided into pages, and its links work. If there is a
+// voice for the text, the voice reads it aloud until the text leaves the screen. The buttons and the progress
+// bar for the voice are at the bottom.
 //
 //     auto pages = make<PagedTextControl>(textID, text, width, height + PagedTextControl::spareHeight());
-//     pages->on("pageForward", {this, &Notes::pageTurned});
+//     pages->on("pageForward", {this, &EntityCard::pageTurned});
 //
 // The player turns the pages with the folded corners, the arrow buttons, a click on either half of the page,
-// or the arrow keys. Each attempt sends "pageForward" or "pageBackward", even if there is no further page.
-// When a screen is redrawn, for example in a new size, the text opens again at the place where the player
-// was.
+// or the arrow keys. Each attempt to turn a page sends "pageForward" or "pageBackward", even if there is no
+// further page. When a screen is redrawn, for example in a new size, the text opens again at the place where
+// the player was.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -26,20 +26,20 @@ struct PagesOptions {
 
 class PagedTextControl : public Control {
 public:
-    // If `text` is empty, the control stays empty. `textID` is for finding the voice that reads the text; "0"
-    // means that there is none.
+    // If `text` is empty, the control stays empty. `textID` is used to find the voice that reads the text. It
+    // is "0" if there is no voice.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // Returns the height of one line of text. `build` subtracts it from its `height`, so add it to the height
-    // that the text should fill.
+    // Returns the height of one line of text. `build` makes the control one line lower than its parameter
+    // `height`. So if the control should fill a certain height, pass that height plus `spareHeight()`.
     static int spareHeight();
 
     // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
     // this is already the new page.
     int currentPageNum = 1;
-    // Returns the player's place, as the number of bytes before it in the text. `goTo` opens the text at this
-    // place again, in any font size and any box.
+    // Returns the player's place, as the number of bytes of the text before it.
     size_t place() const;
+    // Shows the page that contains this place. Works even if the font size or the box has changed.
     void goTo(size_t place);
     // Returns whether the player has ever turned forward to the last page.
     bool readConvo() const { return isLastPageReached; }

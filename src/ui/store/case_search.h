@@ -1,5 +1,5 @@
-// The search box for stories, with a button. It finds stories by their title, author or time period, and
-// shows them in the library if that is open, otherwise in the store.
+// The search box for stories, with a button. It finds stories by their title, author or time period. The
+// results appear in the library if the library is open, otherwise in the store.
 #pragma once
 
 #include "ui/controls/input.h"

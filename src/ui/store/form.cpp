@@ -8,7 +8,7 @@ using namespace StoreUI;
 
 namespace {
 
-constexpr int FIRST_BUTTON = 10; // place of the first button in the order of the Tab key, after the inputs
+constexpr int FIRST_BUTTON = 10; // `tabIndex` of the first button, higher than that of all inputs
 
 void putInTabOrder(Button& button, int tabIndex) {
     button.tabEnabled = true;

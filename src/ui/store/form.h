@@ -1,9 +1,9 @@
 // A form in the store's look: a panel with a title, an "X", space for inputs, and buttons along its lower
 // edge. Enter presses the first button.
 //
-//     auto form = make<Form>(width, height, TextIDs::ForgotPassword,
-//                            std::vector<Form::Action>{{TextIDs::OK, {this, &Dialog::sendAddress}}});
-//     form->on("screenExit", {this, &Dialog::close});
+//     const std::vector<Form::Action> actions{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}};
+//     auto form = make<Form>(width, height, TextIDs::ForgotPassword, actions);
+//     form->on("screenExit", {this, &StoreWindow::close});
 //
 // The form sends "screenExit" when the player has clicked the "X" or is done. Its parent then removes it.
 #pragma once

@@ -10,8 +10,9 @@
 
 namespace {
 
-// Returns only the reasons for a failure, each of them once. The game's own server names a reason by the id
-// of a text, as in "PasswordFail: 700104". If a message has no such id, returns all of it.
+// Returns the reasons for a failure that `message` contains, each of them once. The game's own server sends a
+// reason as the id of a text, as in "PasswordFail: 700104". If `message` contains no such id, returns the
+// whole message.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {

@@ -1,5 +1,5 @@
-// Short messages for the screens outside a play, for example after a refusal. They appear in a box in the
-// store's look, which closes at a click on its "X" or at Enter.
+// Short messages for the screens outside a play, for example after the server has refused something. A
+// message appears in a box in the store's look. The player closes the box with its "X" or with Enter.
 //
 //     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 #pragma once
@@ -10,9 +10,11 @@
 
 namespace FormMessage {
 
-// Shows a message. Without a `width` or a `height`, the box takes about 40 % of the stage's. Without a
-// `title`, the text is larger. While the game restarts after a login or logout, there is no theme to draw the
-// box with. The function then shows nothing and returns an empty reference.
+// Shows a message. If `width` or `height` is 0, the box takes about 40 % of the stage's width or height. If
+// `title` is empty, the text is larger.
+//
+// While the game restarts after a login or logout, no theme is loaded, and the box can't be drawn. The
+// function then shows nothing and returns an empty reference.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
                      const std::vector<ButtonData>& buttons = {});
 // Shows `text` under the title "That didn't work".
@@ -21,9 +23,10 @@ void failed(const Text& text);
 // returns the text `otherwise`, or "Please try again" if there is none.
 Text reasonOf(const Answer& answer, const TextID& otherwise);
 Text reasonOf(const Answer& answer);
-// `offerRetry` tells the player that the server hasn't answered, and offers a button to try again. `noAnswer`
-// returns only the text of that message. Set `mayBeDone` if the server may have done its work all the same.
+// Tells the player that the server hasn't answered, and offers a button to try again. If `mayBeDone` is true,
+// the message adds that the server may have done its work although its answer is missing.
 Ref<MessageBox> offerRetry(const Callback& tryAgain, bool mayBeDone);
+// Returns the text of the message that `offerRetry` shows.
 Text noAnswer(bool mayBeDone);
 
 } // namespace FormMessage

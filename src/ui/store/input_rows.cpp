@@ -25,8 +25,8 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
 }
 
 void InputRows::takeFocus() {
-    // A form is also redrawn when the window changes its size. If another window is open above the form, that
-    // one keeps the focus.
+    // A form is also redrawn when the window changes its size. If another screen is open above the form at
+    // that moment, that screen keeps the focus.
     if (stage->hasKeys(*this)) inputs.front()->setActive(true);
 }
 

@@ -1,11 +1,11 @@
-// Sends a call that the player has started with a button, and waits for the answer. Until then, nothing else
-// can be clicked, and after a moment the player reads "Please wait". If no answer arrives, the player is
-// told, and can send the call again.
+// Sends a call that the player has started with a button, and waits for the answer. Until then, the player
+// can't click anything else, and after a moment reads "Please wait". If no answer arrives, a message says so,
+// and the player can send the call again.
 //
-//     ModalRequest::run(make<UserGiftStory>(storyID, friendID), {this, &GiftScreen::giftAnswered});
+//     ModalRequest::run(make<SvrLevelSleuthInit>(*sleuth), {this, &SleuthCareerStats::levelUpAnswered});
 //
-// If the server refuses something, `whenAnswered` gets that answer too; `FormMessage::reasonOf` returns the
-// reason. Use `runServerCall` for calls that the game sends by itself, because the player doesn't wait for
+// `whenAnswered` also runs if the server refuses something. `FormMessage::reasonOf` then returns the reason.
+// For calls that the game sends by itself, use `runServerCall` instead, because the player doesn't wait for
 // them.
 #pragma once
 
@@ -13,10 +13,12 @@
 
 class ModalRequest : public Object {
 public:
-    // Runs `whenAnswered` with the answer. If no answer arrives and the player doesn't try again, runs the
-    // call's own `whenLost`. If the player tries again, runs `again`, or sends the same call once more if
-    // `again` is empty. The server may have done its work although the answer was lost. So if something must
-    // not be done twice, `again` has to check first whether it is done.
+    // Sends `call`, and runs `whenAnswered` with the answer. If no answer arrives, the player can try again.
+    // This runs `again`, or sends `call` once more if `again` is empty. If the player doesn't try again, the
+    // callback `whenLost` of `call` runs.
+    //
+    // The server may have done its work although its answer was lost. So if something must not be done twice,
+    // `again` has to check first whether it has been done.
     static void run(const Ref<BaseServer>& call, const Callback& whenAnswered, const Callback& again = {});
     static bool isUnderWay();
 
@@ -28,8 +30,8 @@ private:
     void boxClosed();
     void removeLayer();
 
-    Weak<BaseServer> sentCall; // this call keeps the ModalRequest alive
-    Ref<BaseServer> lostCall;  // until the player has decided whether to try again
+    Weak<BaseServer> sentCall; // not a Ref, because the call already keeps this object alive
+    Ref<BaseServer> lostCall;  // kept until the player has decided whether to try again
     Callback whenAnswered, whenGivenUp, again;
     ThisSession session;
     Ref<Display> layer;

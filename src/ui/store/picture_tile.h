@@ -1,5 +1,5 @@
-// A picture from the server on a black tile, such as a portrait or a profession. The player can look at the
-// tile, or click it if it has an `onClick`. A TileRow shows several tiles, one of which is chosen.
+// A picture from the server on a black tile, such as a portrait or a profession. The tile is a button if
+// `onClick` was called. A TileRow shows several tiles, one of which is chosen.
 #pragma once
 
 #include "core/async_asset_loader.h"
@@ -17,11 +17,11 @@ public:
         int outline = Paint::NONE;         // colour of a line along the edge
         bool enlarges = true;              // false: a picture that is smaller than the tile keeps its size
         double inset = 0;                  // space between the edge and the picture
-        bool isFramedWhenSelected = false; // true: a red frame marks the selected tile; false: a glow does
+        bool isFramedWhenSelected = false; // what marks the selected tile: a red frame (true) or a glow
     };
     void build(const Text& picturePath, const Options& options);
 
-    // Makes the tile a button that runs `call`.
+    // Makes the tile a button. A click on it runs `call`.
     void onClick(const Callback& call);
     void toggle(bool isSelected);
     bool selected = false;

@@ -39,13 +39,14 @@ void copySetting(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto stories = as<StoreCaseList>(control)) stories->showPage(as<StoreCaseList>(earlier)->page);
     if (auto bar = as<ScrollTrack>(control)) {
         const Rect &then = as<ScrollTrack>(earlier)->rect(), &now = bar->rect();
-        // A scrollbar scrolls along either x or y, and the other value stays 0.
+        // Add x and y: a scrollbar moves along only one of them, and the other is always 0.
         bar->scroll(now.x + now.y - then.x - then.y);
     }
 }
 
-// Returns whether a control must be set before the others, because it redraws some of them: a list of stories
-// redraws its search box, and a ComboBox may sort the rows of a list again.
+// Returns whether a control must get its old value before the other controls do. Changing such a control
+// redraws some of the others: a list of stories redraws its search box, and a ComboBox may sort the rows of a
+// list again.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
 void copySettings(const Controls& before, const Display& screen) {

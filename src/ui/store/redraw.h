@@ -1,15 +1,16 @@
 // Functions that redraw screens, for example when the window has a new size, and keep what the player has
-// typed, chosen and scrolled to. A screen draws itself in `MarketPlaceModuleResize`. The code that shows the
-// screen passes a new size on with `layOutAnew`:
+// typed, chosen and scrolled to. A screen is a display that draws itself in `MarketPlaceModuleResize`. To
+// give a screen a new size, call `layOutAnew`:
 //
 //     layOutAnew(window, width, height);
 //
-// This also redraws the screens that are open above it. If a screen is redrawn for another reason, do that
-// within `redrawKeepingInputs`:
+// This also redraws the screens that are open above that screen. If you redraw a screen for another reason,
+// do it within `redrawKeepingInputs`:
 //
 //     redrawKeepingInputs(*list, [&] { list->bounds(width, height); });
 //
-// A control is found again by its type and its `name`, so inputs, check boxes and combo boxes need a name.
+// After the redraw, each new control gets the value of the old control that has the same type and the same
+// `name`. So inputs, check boxes and combo boxes need a name.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -19,14 +20,16 @@
 
 void redrawKeepingInputs(const Display& screen, const std::function<void()>& step);
 
-// Redraw screens in a new size: `layOutAnew` one screen and those that are open above it, `layOutScreensOver`
-// all screens among the children of `ground`. Displays that aren't screens stay as they are.
+// Redraws a screen in a new size, and the screens that are open above it. Does nothing if `screen` is a
+// display of another kind.
 void layOutAnew(const Ref<Display>& screen, double width, double height);
+// Redraws all screens among the children of `ground` in a new size, as `layOutAnew` does.
 void layOutScreensOver(const Display& ground, double width, double height);
 
-// Sets the controls of a new screen as the player has set them on `earlier`, the screen that it replaces.
+// Sets the controls of a new screen to what the player has typed, chosen and scrolled to on `earlier`, the
+// screen that it replaces.
 void copyControlState(const Display& earlier, const Display& screen);
 
-// Removes what a screen has drawn, but not the other screens that are open above it. Whatever is drawn next
-// must be below those, so add it with `addChildAt`.
+// Removes everything that a screen has drawn, but not the other screens that are open above it. Add the new
+// drawings with `addChildAt`, so that they are below those screens.
 void removeAllButScreens(Display& ground);

@@ -1,7 +1,7 @@
 // A scrolled list in the store's look: rows on a dark background. One of the rows can be marked as chosen.
 //
 //     auto list = make<ScrolledArea>(Rect{10, 50, 400, 300});
-//     list->addRow(ScrolledArea::textRow(play->name, list->rowWidth(), 30, {this, &Plays::chosen, play}));
+//     list->addRow(ScrolledArea::textRow(name, list->rowWidth(), 30, {this, &GiftScreen::friendChosen, id}));
 //     panel->addChild(list);
 #pragma once
 
@@ -13,8 +13,8 @@ public:
     // each row. `hasPlate` draws the dark background.
     void build(const Rect& box, double gap = 5, bool hasPlate = true);
 
-    // Draws a red frame around a row, instead of the row that had it before. An empty reference only removes
-    // the frame.
+    // Marks a row as chosen with a red frame. The row that was chosen before loses its frame. If `row` is
+    // empty, no row has a frame afterwards.
     void choose(const Ref<Display>& row);
 
     // Prints `words` in the middle of the list if it has no rows. Call this after adding the rows.

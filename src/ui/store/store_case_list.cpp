@@ -13,16 +13,16 @@ namespace {
 constexpr double STRIP_HEIGHT = 46, ROW_GAP = 6;
 constexpr int NUMBERS_SHOWN = 5;
 
-// Returns whether `a` is listed before `b`. Stories that were played last come first, then those that were
-// published last, then those with the highest id.
+// Returns whether `a` is listed before `b`. The most recently played stories come first, then the most
+// recently published ones, then those with the highest id.
 bool comesBefore(const Ref<Case>& a, const Ref<Case>& b) {
     for (Text Case::*time : {&Case::lastPlayed, &Case::publishDate})
         if (auto order = (*a).*time <=> (*b).*time; order != 0) return order > 0;
     return a->FormattedID() > b->FormattedID();
 }
 
-// Returns the first of the page numbers that are shown. The current page is in the middle of them, except
-// near the first and the last page.
+// Returns the lowest page number that has a button. The buttons show a few numbers with the current page in
+// the middle, except near the first and the last page.
 int firstNumber(int page, int pageCount) {
     if (pageCount <= NUMBERS_SHOWN || page <= 2) return 1;
     return page < pageCount - 2 ? page - 2 : pageCount - 4;
@@ -74,7 +74,8 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // If the catalogue doesn't have the story, its row is empty and has no height.
+        // Use the real height of the row: if the catalogue doesn't have the story, the row is empty, and its
+        // height is 0.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {
@@ -101,8 +102,9 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // When the player clicks fast, a click only counts if it makes the same call as the one before. So
-        // "<" and ">" call `turnPage` with the same step each time, not `showPage` with another number.
+        // When the player clicks fast, a click counts only if it makes the same call as the first click, with
+        // the same values. So "<" and ">" call `turnPage` with the same step on each page, not `showPage`
+        // with a new number.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

@@ -13,12 +13,12 @@ class StoreCaseList : public Display {
 public:
     void build(double width, std::vector<Ref<Case>> stories, bool isLibraryList = false);
 
-    // Whether the list that was built last is the library's. If so, all StoreCaseListItems show how far the
-    // player is with their story.
+    // Whether the list that was built last is the one in the library. If it is, each StoreCaseListItem shows
+    // the player's progress in its story.
     static inline OfRun<bool> isLibrary = false;
 
-    // Sets the scrollbar that scrolls the list. From then on, the scrollbar fits the list's height, even when
-    // the page changes.
+    // Sets the scrollbar that scrolls the list. The list then updates the scrollbar whenever another page
+    // changes the list's height.
     void scrollWith(const Ref<ScrollTrack>& bar);
 
     // Shows a page of the list, counted from 1. If there is no such page, shows the first or the last one.

@@ -203,7 +203,7 @@ Ref<TextFont> StoreCaseListItem::rightFont() const {
     return font(isSmall ? TextLibrary::SMALL : TextLibrary::NORMAL, GOLD);
 }
 
-// Prints a line at the right edge, below those that are there already.
+// Prints a line at the right edge, below the lines that have already been printed there.
 void StoreCaseListItem::printAtRight(const Text& text) {
     auto textFont = rightFont();
     textFont->print(background, text, rowWidth - MARGIN - textFont->getTextBoundaries(text).width,
@@ -288,7 +288,7 @@ void StoreCaseListItem::drawRating() {
 void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     if (picture->isStandIn) return;
     auto icon = UtilityFunctions::placeImage(picture, {0, 0, RATING_SIZE, RATING_SIZE});
-    // Add the icon above the background, not to it, so that a click on it doesn't open the story.
+    // Add the icon to the row itself, not to `background`, because a click on the background opens the story.
     auto box = make<Display>();
     box->name = "rating";
     box->addChild(icon);

@@ -1,5 +1,5 @@
-// A row with one story: its cover, its title, its authors, and what the list needs. In the store that is the
-// description, the price and the rating, in the cart the price and the quantity.
+// A row with one story: its cover, its title and its authors. The other details depend on the list: the store
+// shows the description, the price and the rating, and the cart shows the price and the quantity.
 //
 //     auto row = make<StoreCaseListItem>(width, StoreCaseListItem::ROW_HEIGHT, story->sourceCaseID);
 #pragma once
@@ -10,8 +10,8 @@
 
 class TextFont;
 
-// A row with one story. In the cart, it sends "removeClicked" when the player removes the story, and
-// "quantityChanged" when `storyQuantity` has a new value. At the checkout, it sends "changeClicked".
+// In the cart, the row sends "removeClicked" when the player removes the story, and "quantityChanged" when
+// `storyQuantity` has a new value. At the checkout, the row sends "changeClicked".
 class StoreCaseListItem : public Display {
 public:
     static constexpr int STORE_STATE = 0, CART_STATE = 1, CHECKOUT_STATE = 2, INVOICE_STATE = 3,
@@ -19,9 +19,9 @@ public:
     static constexpr int MAX_QUANTITY = 5; // the most that the player can choose in the cart
     static constexpr double RATING_SIZE = 40, ROW_HEIGHT = 144;
 
-    // Shows the newest revision of a story. If the catalogue doesn't have the story, the row stays empty and
-    // has no size. If `tip` isn't 0, the row is for tips to the story's author, and `tip` is the amount of
-    // one of them.
+    // Shows the newest revision of a story. If the catalogue doesn't have the story, the row stays empty, and
+    // its width and height are 0. If `tip` isn't 0, the row is for tips to the story's author, and `tip` is
+    // the amount of one tip.
     void build(double width, double height, const Text& sourceCaseID, int state = STORE_STATE,
                int quantity = 1, double tip = 0, const Text& tipID = "");
 

@@ -1,13 +1,14 @@
-// A window for the screens outside a play. A dark layer covers the stage and keeps clicks and the mouse wheel
-// away from it. In the middle is a panel in the store's look, with an optional title bar and an "X".
+// A window for the screens outside a play. A dark layer covers the stage, so that clicks and the mouse wheel
+// don't reach the screens behind the window. In the middle is a panel in the store's look, with an optional
+// title bar and an "X".
 //
 //     auto window = make<StoreWindow>(StoreWindow::Options{.width = 400, .height = 200, .title = title});
 //     window->panel->addChild(content); // somewhere in `window->inside`
 //     addChild(window);
 //
-// A window with a class of its own is derived from StoreWindow, calls `draw` each time it is drawn, and
-// overrides `closed`. The dark layer begins at the parent's top left corner, so add a window to the stage or
-// to a tab of the hub.
+// To give a window its own class, derive the class from StoreWindow. Call `draw` each time the window is
+// drawn, and override `closed`. The dark layer begins at the parent's top left corner, so add a window to the
+// stage or to a tab of the hub.
 #pragma once
 
 #include "ui/controls/store_ui.h"
@@ -21,7 +22,7 @@ public:
         bool hasCloseButton = true;     // a button named "X", at the top right
         bool layerCloses = true;        // a click beside the panel closes it, unless it has a text field
         double dim = 0.5;               // opacity of the dark layer
-        std::optional<Point> over = {}; // size of a tab, if the layer covers only that; unset: the stage
+        std::optional<Point> over = {}; // size of the tab that the layer covers; unset: covers the stage
         std::optional<double> top = {}; // y of the panel; unset: in the middle
     };
     static constexpr double BAR_HEIGHT = StoreUI::WINDOW_BAR;
@@ -29,19 +30,20 @@ public:
     // `whenClosed` runs after the window has closed.
     void build(const Options& options, const Callback& whenClosed = {});
 
-    // Closes the window, as its "X" does. The window leaves the stage before `closed` runs, so that code
-    // which redraws a screen there doesn't find the window any more.
+    // Closes the window, as its "X" does. Removes the window from the stage before `closed` runs. So if
+    // `closed` redraws the screens on the stage, it doesn't redraw this window too.
     void close();
-    // Covers the stage or the tab in its new size, and moves the panel to the middle. A panel that is too
-    // large shrinks. A window whose content can use more space overrides this and draws itself again.
+    // Covers the stage or the tab in its new size, and moves the panel to the middle. Shrinks the panel if it
+    // is too large. If the content of a window can use more space, override this function and draw the window
+    // again.
     void MarketPlaceModuleResize(double width, double height) override;
 
     Ref<Display> panel; // the window without the dark layer; its `name` is "panel"
     Rect inside;        // the part of the panel below the title bar
 
 protected:
-    // Draws the dark layer and a new, empty panel. Removes what was drawn before, but no screens that are
-    // open above this window.
+    // Draws the dark layer and a new, empty panel. First removes what was drawn before, but not the screens
+    // that are open above this window.
     void draw(const Options& options);
     virtual void closed() { whenClosed(); }
 

@@ -3,7 +3,7 @@
 //     auto row = make<TileRow>(Rect{10, 50, 400, 120});
 //     for (const auto& gender : genders)
 //         row->add(make<PictureTile>(gender->Graphic, PictureTile::Options{.width = 90, .height = 90}),
-//                  {this, &Wizard::genderChosen, gender});
+//                  {this, &CreateNewSleuth::GenderClick, gender->Id});
 #pragma once
 
 #include "ui/controls/scrolled_list.h"
@@ -16,7 +16,7 @@ public:
 
     // Adds a tile at the right end of the row. A click chooses the tile, and then runs `whenChosen`.
     void add(const Ref<PictureTile>& tile, const Callback& whenChosen);
-    // Marks `tile` as the chosen one, and no other. Doesn't run its `whenChosen`.
+    // Marks `tile` as the chosen tile, and removes the mark from the previous one. Doesn't run `whenChosen`.
     void choose(const Ref<PictureTile>& tile);
 
     std::vector<Ref<PictureTile>> tiles;

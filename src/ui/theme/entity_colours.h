@@ -6,16 +6,16 @@
 
 namespace EntityKinds {
 
-// Returns the colour in which links, titles and lists show the names of such entities.
+// Returns the colour in which links, titles and lists show the names of entities of this kind.
 int colourOf(int kind);
-// Returns a lighter form of the kind's colour, for names on a dark background, because the colour itself is
-// made for links on paper.
+// Returns a lighter form of the kind's colour, for names on a dark background. The colour itself would be
+// hard to read there, because it is made for links on paper.
 int lightInkOf(int kind);
 // Returns the colour for a name that is printed directly on a panel. This is the lighter form if the theme's
 // panels are dark.
 int inkOf(int kind);
-// Returns the path of the theme's icon for the kind. Screens show it for entities without a picture. Unset if
-// there is no icon.
+// Returns the path of the theme's icon for the kind. Screens show this icon for an entity that has no
+// picture. Unset if there is no icon.
 Text standInOf(int kind);
 
 } // namespace EntityKinds

@@ -20,7 +20,7 @@ std::vector<Text> pathsIn(const UIThemeController::Media& rows) {
 
 void doNothing() {}
 
-// Returns the map with which the play's screen will open. Empty if no play is starting.
+// Returns the map that the play's screen will show first. Empty if no play is starting.
 Ref<Bitmap> firstMap() {
     const auto& sleuth = Global::sleuthToPlayAs;
     const auto map = sleuth ? MapData::ofLocation(sleuth->locationId) : nullptr;
@@ -39,16 +39,16 @@ void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
     if (extension == "jpg" || extension == "jpeg" || extension == "png") loadFileList.push_back(path);
 }
 
-// Loads the pictures, and does nothing with them yet. If `startLoadingThemes` begins before they are all
-// loaded, its own list of pictures replaces this one.
+// Loads the pictures, but doesn't use them yet. AsyncAssetLoader loads only one list at a time. So if
+// `startLoadingThemes` begins before this list is complete, its own list replaces this one.
 void InitLoadMainGameGraphics::prefetchDefaultTheme() {
     const auto theme = make<UIThemeController>();
     theme->getDefaultData();
     AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&doNothing}, {&doNothing});
 }
 
-// Loads the maps. First removes those of the last story, because a phone hasn't enough memory for the maps of
-// two stories.
+// Loads the maps. First removes the maps of the previous story, because a phone hasn't enough memory for the
+// maps of two stories.
 void InitLoadMainGameGraphics::startLoading(const Callback& onDone) {
     MapData::pictures.clear();
     finishHandler = onDone;

@@ -3,7 +3,7 @@
 //
 //     auto loader = make<InitLoadMainGameGraphics>();
 //     loader->addFileToLoad(map->mapImageFilePath);
-//     loader->startLoading({&startPlay});
+//     loader->startLoading({&InitMainScreenDynamic::intializeGame});
 #pragma once
 
 #include "core/lifetime.h"
@@ -20,8 +20,8 @@ public:
     // Returns the picture of a map by its path, for the story in play. Empty if it couldn't be loaded.
     static Ref<Bitmap> getMainGameGraphicDictionary(const Text& path);
 
-    // Begins to load the pictures of the built-in theme before they are needed. When the theme itself is
-    // loaded later, they are there already, or at least on their way.
+    // Begins to load the pictures of the built-in theme before they are needed, so that the theme is ready
+    // sooner.
     static void prefetchDefaultTheme();
 
     // Adds the picture of a map to the files that `startLoading` loads. Ignores it if it isn't a JPEG or PNG
@@ -31,8 +31,8 @@ public:
     // and the first map can then be drawn without a delay, however large they are.
     void startLoading(const Callback& onDone);
     // Loads the pictures of the current theme, or of the built-in theme if `loadsDefaults` is true. Then
-    // clears the stage and runs `onDone`. If a script has changed the theme during a play (`isThemeSwap`),
-    // opens the play's screen again instead.
+    // clears the stage and runs `onDone`. Set `isThemeSwap` if a script has changed the theme during a play.
+    // The play's screen is then opened again instead.
     void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false,
                             const Callback& onDone = {});
 
@@ -47,8 +47,8 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because one object reports the progress of another: while maps load, AsyncAssetLoader still calls the
-    // `themeFileLoaded` of the object that loaded a theme before.
+    // The number of pictures to load, and how many of them are loaded. All objects share these numbers: while
+    // maps load, AsyncAssetLoader still calls `themeFileLoaded` of the object that loaded a theme before, and
+    // that object then shows the progress of the maps.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -43,8 +43,8 @@ void UIThemeController::getDefaultData() {
 void UIThemeController::getElementData() {
     currentMedia.clear();
     currentProperties.clear();
-    // If the current theme has no row for an element, use the one of the theme with which the story starts,
-    // or else the one of the built-in theme.
+    // If the current theme has no row for an element, use the row of the theme with which the story starts.
+    // If that theme has none either, use the row of the built-in theme.
     const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID,
                builtIn = UIThemes::defaultThemeID;
     for (const Text& themeID : {currentThemeID, startingThemeID, builtIn}) {
@@ -64,8 +64,8 @@ Ref<UIElementProperties> UIThemeController::propertiesOf(const Text& element) co
     return find(currentProperties, defaultProperties, element);
 }
 
-// Returns the row for an element's picture. If it is a row of the built-in theme, adds it to `currentMedia`,
-// where buttons first look for their pictures.
+// Returns the row with an element's picture. If the current theme has no such row, takes the row of the
+// built-in theme and adds it to `currentMedia`, where buttons first look for their pictures.
 Ref<UIElementMedia> UIThemeController::ensureCurrentMedia(const Text& element) {
     auto row = find(currentMedia, defaultMedia, element);
     if (row) currentMedia[element] = row;
@@ -102,8 +102,8 @@ void UIThemeController::swapUI(const Text& themeID) {
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
-    // If the play has this theme already, don't open its screen again. The clock's scripts run each time the
-    // screen opens, and one of them may always choose this theme.
+    // If the play already has this theme, don't open its screen again. The clock's scripts run each time the
+    // screen opens, and may choose the same theme every time. The screen would then always open twice.
     if (isInForce) return;
     getElementData();
     UpperLayers::layOutCaseScreen();

@@ -1,7 +1,9 @@
-// UIThemeController is the look of the game at this moment. Screens read its fields, for example
-// `Global::UIController->borderWidth`. In a play, the fields have the values of the story's theme, or of the
-// built-in theme where the story's theme has none. In the hub, they normally have those of the built-in
-// theme.
+// UIThemeController has the colours, sizes and pictures of the current theme. Screens read them from its
+// fields, for example from `Global::UIController->borderWidth`.
+//
+// In a play, the fields have the values of the story's theme, or of the built-in theme if the story's theme
+// has no value. In the hub, they have the values of the built-in theme. But if a story couldn't begin, the
+// hub keeps the theme of that story.
 #pragma once
 
 #include "core/lifetime.h"
@@ -14,8 +16,8 @@ public:
     static constexpr int MAIN_PADDING = 2, SMALL_BUTTON_SIZE = 64, NORMAL_BUTTON_SIZE = 128;
     static constexpr int CloseButtonSize = 32;
 
-    // The number of characters that a hover card shows of a description. `checkTooltipLimitSize` raises it to
-    // the length of a longer description, but not beyond the maximum.
+    // The number of characters of a description that a hover card shows. `checkTooltipLimitSize` raises this
+    // number if the text `textID` is longer, but never above the maximum.
     int TOOLTIP_LENGTH = 150;
     static constexpr int MAX_TOOLTIP_LENGTH = 800;
     void checkTooltipLimitSize(const Text& textID);
@@ -41,16 +43,17 @@ public:
     Properties currentProperties, defaultProperties;
     Media currentMedia, defaultMedia;
 
-    // Read the rows from the registries in ui_themes.h: `getDefaultData` those of the built-in theme, and
-    // `getElementData` those of the theme of the story in play.
+    // Reads the rows of the built-in theme from the registries in ui_themes.h.
     void getDefaultData();
+    // Reads the rows of the current theme from these registries, for the story in play.
     void getElementData();
     // Fills all fields from the rows. The theme's pictures must be loaded already.
     void setCustomThemeData();
     // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
-    // True while the play's screen is opened again in a new theme. The clock's scripts then run as at every
-    // start of a play. If they choose a theme, `swapUI` ignores it, or the screen would open again and again.
+    // True while the play's screen is opened again in a new theme. The clock's scripts run each time the
+    // screen opens, and may choose a theme. While this is true, `swapUI` ignores their choice, or the screen
+    // would open again and again.
     bool isReopeningPlay = false;
     // Goes back to the built-in theme.
     void clearTheme();
@@ -62,8 +65,8 @@ private:
 
 namespace Global {
 
-// Empty until the hub is first loaded, and after a login or logout until it is loaded again. Most controls
-// can't be built without this object.
+// The current theme. Empty until the hub is first loaded, and after a login or logout until the hub is loaded
+// again. Most controls can't be built without this object.
 inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global

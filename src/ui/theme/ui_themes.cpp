@@ -78,7 +78,7 @@ void UIThemes::LoadUIThemes(const Json& data) {
     UIElementMedia::elementMediaDictionary.removeIf(isForeign);
     UIElementProperties::elementPropertiesDictionary.removeIf(isForeign);
     readThemes(data);
-    // If the play is continued, use the theme that a script has chosen in it.
+    // If a script has already chosen a theme in this play, use that theme again.
     const Text savedThemeID = Global::sleuthToPlayAs ? Global::sleuthToPlayAs->currentCaseThemeID : Text();
     Global::UIController->currentThemeID =
         UIThemesDictionary.has(savedThemeID) ? savedThemeID : Global::caseInPlay->CaseClass->startingThemeID;

@@ -23,11 +23,11 @@ public:
         return UIThemesDictionary.named(scriptName);
     }
 
-    // Reads the built-in theme from the catalogue. Does nothing while Global::UIController exists, because
-    // screens are using the theme then.
+    // Reads the built-in theme from the catalogue. Does nothing if Global::UIController exists, because the
+    // screens are then still using the theme that was read before.
     static void loadDefaultThemes(const Json& data);
-    // Reads the themes of the story in play, and removes those of the story before. The current theme is then
-    // the one with which the story starts, or the one that a script has chosen in this play.
+    // Reads the themes of the story in play, and removes the themes of the previous story. The current theme
+    // is then the one that a script has chosen in this play, or else the one with which the story starts.
     static void LoadUIThemes(const Json& data);
 };
 
@@ -58,8 +58,8 @@ class UIElementProperties : public Object {
 public:
     Text elementID, themeID;
     Text colour; // a number as text; unset if there is no colour
-    // The opacity of the colour, from 0 to 1. If the element is a size or an offset, this is its length in
-    // units.
+    // The opacity of the colour, from 0 to 1. If the element is a size or an offset, this field has its
+    // length in units.
     double opacity = NAN;
 
     static inline OfSession<Registry<UIElementProperties>> elementPropertiesDictionary;

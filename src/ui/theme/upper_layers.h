@@ -1,5 +1,5 @@
-// Functions that this layer calls when the theme changes, but that other layers (folders of src/) define,
-// because ui/theme/ must not include their headers.
+// Functions that ui/theme/ calls when the theme changes, but that other layers define. ui/theme/ must not
+// include the headers of those layers.
 #pragma once
 
 #include "platform/text.h"

@@ -15,14 +15,14 @@ public:
 
     Text sourceLocationID, targetLocationID; // locations at the two ends; "0" for none
     bool isOneWayDoor = false;               // leads only from source to target
-    bool isHiddenDoor = false;               // invisible, but the player can click it
+    bool isHiddenDoor = false;               // transparent, but the player can still click it
 
-    // Ids of script flags. The door is hidden while the flag `visibleFlagID` is 0, and locked while the flag
-    // `useableFlagID` is 0. An inverted flag hides or locks the door at 1 instead of 0. Without a
-    // `visibleFlagID`, the door is shown while the sleuth is at one of its ends.
+    // Ids of script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. While the flag
+    // `useableFlagID` is 0, the door is locked. If a flag is inverted, this happens while the flag is 1
+    // instead. Without a `visibleFlagID`, the door is on the map only while the sleuth is at one of its ends.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
-    Text onHoverCursorID; // number of the mouse cursor over the door; the usual one if unset
+    Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor
 
     static inline OfPlay<Registry<DoorData, Repeated::listedTwice>> doorDictionary;
     static void addDoorsToCollections(const Ref<DoorData>& door);

@@ -25,7 +25,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // Sort each name together with the "<" that follows it in the markup. So "Bar Room" comes before "Bar".
+    // Add "<" to each name for sorting, as in the markup of a link. So "Bar Room" comes before "Bar", because
+    // a space comes before "<".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

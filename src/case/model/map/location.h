@@ -13,7 +13,7 @@ public:
     Text locationID;
     Text locationNameID, locationDescriptionID;
     Text locationCodeName;     // name in scripts; without a name, the location has no marker on the map
-    Text displayImageFilePath; // path of the picture; another name for this field is LocImageFilePath
+    Text displayImageFilePath; // path of the picture
     Text cityNeighbourhoodID;  // "0" if the location is in no neighbourhood
     bool hiddenState = false;  // hidden when a play starts
 
@@ -23,8 +23,8 @@ public:
     bool isRoomLocation = false;   // a room with an outline; its marker shows only while the sleuth is there
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
-    // Id of the location that this one is part of; "0" for none. The two count as one place, so people and
-    // items at both are together.
+    // Id of the larger location that this location is part of, or "0". Both count as the same place: at
+    // either of them, the sleuth meets the people and finds the items of both.
     Text sharedLocationID;
 
     static inline OfPlay<Registry<Location, Repeated::listedTwice>> locationDictionary;
@@ -41,12 +41,13 @@ public:
     static Text getLocationNameByID(const Text& id) { return shownNameOf(getLocationByID(id)); }
     static Text getLocationDescriptionByID(const Text& id) { return shownDescriptionOf(getLocationByID(id)); }
 
-    // Returns the last location in the chain of `sharedLocationID`s that begins at `id`, which is often `id`
-    // itself. Use it to compare places, and to store where things lie.
+    // Returns the id that stands for a location and all locations that count as the same place. Two locations
+    // are the same place if this function returns the same id for both. Dropped items are stored under this
+    // id.
     static Text resolveForGroupedLocations(const Text& id);
 
-    // Returns a list of links to these locations, one on each line, sorted by name. Leaves out locations that
-    // the play hides. `locations` has the name and the id of each.
+    // Returns a text with a link to each of these locations, one on each line, sorted by name. Leaves out
+    // locations that the play hides. `locations` contains the name and the id of each location.
     static Text linkList(std::vector<std::pair<Text, Text>> locations);
 
 private:
@@ -55,7 +56,7 @@ private:
     const Text& baseGraphic() const override { return displayImageFilePath; }
 };
 
-// How a location that leads into another map is drawn: as a box around its place, or as an icon.
+// A location that leads into another map, and how it is drawn on its own map: as a box or as an icon.
 class NestedLocation : public Object {
 public:
     Text locationID;
@@ -72,7 +73,7 @@ public:
         return nestedLocationDict.find(locationID);
     }
 
-    // Returns the map that this location leads into. Unset if the start location is unknown.
+    // Returns the id of the map that this location leads into. Unset if the story lacks the start location.
     Text theNestedContainedMapId() const {
         auto start = Location::getLocationByID(startLocationID);
         return start ? start->parentMapID : Text();
@@ -81,8 +82,8 @@ public:
 
 namespace Global {
 
-// Returns the length of the move that is under way, in pixels of the map's picture. -1 if the two locations
-// aren't on the same map, or if there is no move.
+// Returns how far the sleuth's latest move leads, in pixels of the map's picture. -1 if the move leads to
+// another map, or if there was no move yet.
 double LocationDistance();
 
 } // namespace Global

@@ -29,8 +29,8 @@ public:
     Text locationTypeID;
     Text locationID;
 
-    // The key is the id of the location. If a location has several types, find() returns only the last one; a
-    // loop over the registry has them all.
+    // The key is the id of the location. If a location has several types, find() returns only the last one.
+    // To get all of them, loop over the registry.
     static inline OfPlay<Registry<LocationAssignedTypes, Repeated::listedTwice>>
         locationAssignedTypesDictionary;
 

@@ -17,15 +17,15 @@ public:
 
     bool isDarkMap = false;    // shows only the rooms where the sleuth has been
     bool isDungeonMap = false; // the map buttons don't lead out of this map
-    // Where the map's picture comes from, which the screen must say. If both are set, only `isGoogleMap`
-    // counts.
+    // Whether the map's picture comes from one of these two services. The game must then name the service on
+    // the map. If both are true, only `isGoogleMap` counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
     // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen,
     // without markers, like a scene. "2": the same with markers.
     Text isPointOfView;
 
-    // The larger map that contains this one, or "0". The numbers below are a rectangle on the larger map,
-    // where a click opens this one. There is no rectangle if all four are 0.
+    // Id of the larger map that contains this map, or "0". The four numbers below are a rectangle on the
+    // larger map. A click on this rectangle opens this map. If all four are 0, there is no rectangle.
     Text parentMapID;
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
@@ -47,8 +47,7 @@ public:
 
     // The pictures that were loaded for the maps of the current play, by path.
     static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
-    // Returns the picture that the map shows now, or an empty reference if that picture isn't loaded. Another
-    // name for this picture is theMiniMapImage.
+    // Returns the picture that the map shows now, or an empty reference if that picture isn't loaded.
     Ref<Bitmap> theMapImage() const;
 
 private:

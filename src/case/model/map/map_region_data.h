@@ -20,8 +20,8 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes the corners of neighbourhoods, and the regions of all kinds, before those of another story are
-    // loaded.
+    // Removes the corners of all neighbourhoods, and also the regions of all kinds. Call this before the
+    // corners of another story are loaded.
     static void clearNeighbourhoodRegionCollections();
 };
 
@@ -80,8 +80,8 @@ private:
                                   const std::vector<Point>& corners);
 };
 
-// The shape of a region on the map. When the player points at it or clicks it, the map finds the region in
-// `doorDataVar`, whatever its kind.
+// The shape of a region on the map. `doorDataVar` is the region, even if it isn't a door. The map reads it
+// when the player points at the shape or clicks it.
 class MapRegionSprite : public Display {
 public:
     void build(const Ref<MapRegionData>& region) { doorDataVar = region; }

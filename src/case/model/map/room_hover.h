@@ -16,11 +16,12 @@ public:
     Text color;                 // colour under the mouse pointer, as a number; cyan if unset
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // Ids of script flags. The spot is hidden while the flag `visibleFlagID` is 0, and ignores clicks while
-    // the flag `useableFlagID` is 0. An inverted flag does so at 1 instead of 0.
+    // Ids of script flags. While the flag `visibleFlagID` is 0, the spot isn't on the map. While the flag
+    // `useableFlagID` is 0, the spot ignores clicks. If a flag is inverted, this happens while the flag is 1
+    // instead.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
-    Text onHoverCursorID; // number of the mouse cursor over the spot; the usual one if unset
+    Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor
 
     static inline OfPlay<Registry<RoomHover, Repeated::listedTwice>> roomHoverDict;
     static void addRoomHoverToCollections(const Ref<RoomHover>& hover);

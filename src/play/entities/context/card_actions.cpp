@@ -1,6 +1,6 @@
-// What the player can do from an entity's card: go to where a person, an item or a location is, talk to
-// people, or take things. The controls are in the card's top bar, at the right. There are none while the
-// corner menus are switched off.
+// What the player can do from an entity's card: go to a location, or to the location of a person or an item,
+// talk to people, or take things. The controls are in the card's top bar, at the right. While the corner
+// menus are switched off, the card has no controls.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -66,8 +66,8 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Adds the controls to the right end of the top bar. If a person or an item is missing, also adds a line that
-// says so. Returns the left edge of what was added.
+// Adds the controls to the right end of the top bar. If the card's person or item is missing, dead or
+// destroyed, also adds a line that says so. Returns the left edge of everything that was added.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -105,8 +105,8 @@ Text EntityCard::locationLine() {
                                                                          : TextIDs::getText(TextIDs::Goto);
 }
 
-// If the card's person or item is at the sleuth's location, opens the screen with all people or items there,
-// and selects this one.
+// If the card's person or item is at the sleuth's location, opens the people panel or the inventory, and
+// selects this person or item there.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
     if (kind() == TextEntity::PERSON) {
@@ -195,8 +195,8 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Runs the script for talking to the first person here. If this script refuses, the list of the people here
-// doesn't open.
+// Opens the list of the people at the sleuth's location. Before that, the script for talking to the first of
+// these people runs. If this script cancels the conversation, the list doesn't open.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -1,6 +1,6 @@
 // The card for a note of the story. It shows the notes below this note, and beside the panel a box with
-// hints. Each click on a hint button gives the player the next hint at once. In the window of an entity, a
-// script of the story can refuse the hint (hint_panel.h).
+// hints. Each click on a hint button gives the player the next hint. Unlike in the window of an entity
+// (hint_panel.h), no script can refuse the hint.
 #include "case/model/hint.h"
 #include "case/model/note.h"
 #include "case/state/note_instance.h"

@@ -19,7 +19,8 @@ namespace {
 
 constexpr auto EXIT = "exitButton";
 
-// The panel that was made last. It still exists after it was closed, because the play's screen keeps it.
+// The panel that was made last. It can still exist after the player has closed it, because MainScreenDynamic
+// keeps it as `lastOfferedPanel`.
 OfPlay<Weak<ContextualDynamicControl>> m_currentInstance;
 
 bool isFullBySetting(bool isLocationCard, const Text& id) {

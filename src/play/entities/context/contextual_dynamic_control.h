@@ -4,7 +4,7 @@
 //
 //     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
 //
-// ContextualDynamicControl is only the frame with the close button. What it shows is a PanelView.
+// The class ContextualDynamicControl is only the frame with the close button. The content is a PanelView.
 #pragma once
 
 #include "core/lifetime.h"
@@ -36,8 +36,8 @@ public:
     void build(DisplayType type, int kind = 0, const Text& id = "0");
     // Puts the panel on the screen, in place of all other context panels and pick lists.
     void show();
-    // Makes a large panel and shows it. With `isNew`, its card has the badge "New!", and the panel is marked
-    // as `lockUntilClose` (play_screen.h).
+    // Makes a large panel and shows it. If `isNew` is true, the card has the badge "New!", and
+    // `lockUntilClose` (play_screen.h) is set.
     static void open(DisplayType type, int kind, const Text& id, bool isNew = false);
     // Lays the panel out for a stage of this size. The panel then slides in from below, even if it was open
     // already.
@@ -45,10 +45,11 @@ public:
     void drawAgain() { bounds(sizeWidth, sizeHeight); }
     void switchSize();
 
-    // Does what the close button does: closes the panel, runs the story's hook for the journal or a sleuth,
-    // and opens the next card of `sequentialClues`.
+    // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
+    // panel, closes the panel, and opens the next card of `sequentialClues`.
     void closeContextControl();
-    // Does what the close button of the latest panel does, even if this panel isn't shown any more.
+    // Calls `closeContextControl` for the panel that was made last, even if the player has closed this panel
+    // already.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.
@@ -72,7 +73,7 @@ public:
     // --- for a panel of a sleuth, in sleuth_hovers.cpp ---
     void onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY);
     // Returns a listener that shows a bubble with the name and the description of an attribute. If
-    // `attribute` is null, the bubble has the two texts instead.
+    // `attribute` is null, the bubble shows `title` and `textToDisplay` instead.
     Callback toolTip(const Attribute* attribute, const Text& title = "", const Text& textToDisplay = "");
     void removeTooltip() { removeChildNamed("tooltip"); }
 

@@ -60,8 +60,8 @@ void EntityCard::draw() {
 
     const Text path = pictureOf(kind(), id());
     if (!path.isSet()) return addDescription({});
-    // Add the description when the picture is loaded, because it begins where the picture ends. If the panel
-    // is laid out again before that, `holder` is removed, and the picture is ignored.
+    // Add the description only when the picture is loaded, because the description begins where the picture
+    // ends. If the panel is drawn again before that, `holder` is removed, and its picture is ignored.
     const Point box{0.4 * panel->size.x, 0.5 * panel->size.y};
     auto holder = put(*this, make<Display>(), isFull() ? (panel->size.x - box.x) / 2 : GAP,
                       panel->topBarHeight() + GAP);
@@ -149,8 +149,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // While the corner menus are switched off, there are no buttons. Add nothing then, so that the next hover
-    // tries again.
+    // While the corner menus are switched off, there are no buttons to add. They are added when the pointer
+    // enters the picture after the menus have come back.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

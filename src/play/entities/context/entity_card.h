@@ -55,8 +55,8 @@ private:
     void postTalkConditions();
     void peopleRelationOnClick();
 
-    // Id of the location where the entity is. For the card of a location, this is the location itself. Unset
-    // if the player doesn't know it.
+    // Id of the location where the card's entity is. On the card of a location, it is the id of that
+    // location. Unset if the player doesn't know where the entity is.
     Text entityLocation;
 
     // --- notes ---

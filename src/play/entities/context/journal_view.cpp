@@ -91,8 +91,8 @@ Text dayOf(const Text& stamp) {
                                          month.empty() ? TextIDs::getText(TextIDs::InvalidDate) : month);
 }
 
-// Returns the text of a journal entry about the relation between two people. Returns "" if the entry is
-// textsByLanguage like the entries about other entities.
+// Returns the text of a journal entry about the relation between two people. Returns "" if the entry needs no
+// special text, but is written like the entries about other entities.
 Text aboutRelation(const JournalEntry& entry) {
     auto end = [](const Text& personID, int isKnown) {
         return isKnown == 1 ? linkTo(Kind::PERSON, personID) : "?????";
@@ -114,8 +114,8 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // Write the name without a link if the story has made the entity unknown again. A link would make it
-    // known as soon as the player reads it.
+    // Write the name without a link if the story has made the entity unknown again. Otherwise the link would
+    // make the entity known as soon as the player reads the journal.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

@@ -27,7 +27,7 @@ private:
 
     int selectedTypeFilter = 0; // the kind of entity that the player has chosen; 0 for all
     bool firstRun = true;
-    // The entries that are shown. They are collected when the player chooses a kind, and entries that are
-    // added to the journal after that don't appear.
+    // The entries that the journal shows. They are collected when the journal opens, and again when the
+    // player chooses a kind of entity. Entries that are written in between don't appear yet.
     std::vector<Ref<JournalEntry>> journalEntitiesFilteredArray;
 };

@@ -111,8 +111,8 @@ Ref<Notes> Notepad::note() const {
     return found;
 }
 
-// Creates the note on the server and fetches it. The two calls go on even if the panel is closed, because the
-// player may have typed a text that must be saved after them.
+// Creates the note on the server, and then fetches it. Both calls are completed even if the panel is closed
+// in the meantime: the player may have typed a text, which can be saved only when the note exists.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
     auto call = make<UserCreateNewNote>(entityType, currentEntityID);

@@ -27,8 +27,8 @@ namespace {
 using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
 constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
-// A list that is higher than this scrolls, because a phone has no room for more. The half row at the end
-// shows that there are more rows.
+// A list that is higher than this has a scroll bar, because a phone has no room for more. The last visible
+// row is cut in half, so that the player sees that there are more rows.
 constexpr double LONGEST = 7.5 * ROW;
 
 } // namespace
@@ -69,8 +69,8 @@ void PickList::build(int kind, const Text& onlyID) {
 }
 
 Ref<Display> PickList::boxAroundRows(double length) {
-    // Give the close button a line of its own above the rows on a phone, where the button is larger, and if
-    // there is a scroll bar.
+    // If there is a scroll bar, put the close button above the rows, so that the button doesn't cover the
+    // bar. On a phone, always put the button there, because it is larger.
     const bool scrolls = length > LONGEST;
     const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16,
                  top = Global::isMobile || scrolls ? closeSize : MARGIN,

@@ -1,19 +1,20 @@
-// A pick list: a small dark box with the people to whom the player can talk, or with a location to which they
-// can go. Each has a button for that. The box appears beside a panel or at the pointer.
+// A pick list: a small dark box with people or with a location. Beside each person is a button for talking to
+// them, and beside the location a button for going there. The box appears beside a panel or at the pointer.
 //
 //     ContextualMenuDynamicControl::open(TextEntity::LOCATION, 1, locationID);
 //
-// For items, the inventory opens instead, and the box stays empty.
+// There is no pick list for items: if `kind` is ITEM, the inventory opens instead.
 #pragma once
 
 #include "platform/display.h"
 
 class ContextualMenuDynamicControl : public Display {
 public:
-    // Fills the list with the entity `onlyID`, or without it with all people whom `peopleAtHand` returns.
+    // Fills the list with the entity `onlyID`. If `onlyID` is unset, the list has all people whom
+    // `peopleAtHand` returns.
     void build(int kind, const Text& onlyID = {});
-    // Opens a list in place of the one that is open. `entityCount` is the number of rows: beside a compact
-    // panel, a longer list is placed higher.
+    // Opens a pick list, and closes the old one. `entityCount` is the number of rows. Beside a compact panel,
+    // a list with more rows is placed higher.
     static void open(int kind, int entityCount, const Text& onlyID = {});
 
     // Returns the ids of the people whom the player knows to be at the sleuth's location.

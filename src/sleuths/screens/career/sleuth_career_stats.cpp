@@ -65,8 +65,8 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
     createSleuthDetails();
 }
 
-// Returns the path of the sleuth's portrait. Unset if there is no such portrait: a stand-in picture is shown
-// then.
+// Returns the path of the sleuth's portrait. Unset if there is no such portrait: then the screen shows a
+// stand-in picture.
 Text SleuthCareerStats::portraitPath() const {
     const auto portrait = SleuthProfile::sleuthProfileDictionary.find(careerSleuth->profileId);
     return portrait ? portrait->Graphic : Text();
@@ -95,8 +95,8 @@ void SleuthCareerStats::addButtons(bool isWindow) {
 
 // --- the two panels ---
 
-// Puts a new, empty panel with this name in place of the old one, behind the box that asks for a
-// confirmation. Returns false and does nothing if the panel is shown already.
+// Replaces the open panel with an empty one that has the name `panelName`, but keeps the box that asks for a
+// confirmation in front. Returns false and does nothing if the panel with this name is already open.
 bool SleuthCareerStats::replacePanel(const char* panelName) {
     if (panel && panel->name == panelName) return false;
     if (panel) panel->removeFromParent();

@@ -1,7 +1,7 @@
-// The details of a sleuth's career: the portrait, and below it one of two panels. The first says who the
-// sleuth is and which story they play. The second has their attributes, on which the player can spend 40
-// points. Each change is in the sleuth's records at once, and cancelling doesn't undo it. "Confirm" also
-// sends the changes to the server.
+// The details of a sleuth's career: the portrait, and below it one of two panels. One panel says who the
+// sleuth is and which story they play. The other panel has their attributes, on which the player can spend 40
+// points. "+" and "-" change the sleuth's record immediately, and "Cancel" doesn't undo this. "Confirm" sends
+// the new values to the server.
 #pragma once
 
 #include "core/base_server.h"
@@ -18,7 +18,7 @@ public:
 
 class SleuthCareerStats : public Display {
 public:
-    // `needsOverlay` shows the details as a window, in the middle of a dim layer of this size. Otherwise the
+    // With `needsOverlay`, the details are a window in the middle of a dim layer of this size. Otherwise the
     // details themselves have this size.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, bool needsOverlay);
     void createSleuthDetails();

@@ -51,8 +51,8 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
     const double frameWidth = needsOverlay ? 0.9 * width : width,
                  frameHeight = needsOverlay ? 0.9 * height : height;
     auto frame = putInMiddle(*this, plate(frameWidth, frameHeight), {0, 0, width, height});
-    // Limit the size of the picture by the width, too. If the view is high, the picture and the buttons
-    // beside it would otherwise reach under the pad, where the texts appear.
+    // Limit the size of the picture by the width of the view, too. Otherwise the pad on the right would cover
+    // the buttons if the view is high and narrow.
     const double side = std::min(0.9 * frameHeight, (0.52 * frameWidth - 17) / 2.5),
                  y = (frameHeight - side) / 2;
     auto picture = put(*frame, plate(side, side), 0.01 * frameWidth, y);

@@ -1,6 +1,6 @@
-// The stories that a sleuth has finished, like books on a shelf, and below them a view that tells how the
-// chosen one has ended. With `needsOverlay`, SleuthCaseHistory and SleuthCareerCaseView lie on a dim layer of
-// the given size. A click on the layer removes only the layer.
+// The stories that a sleuth has finished, like books on a shelf. Below the shelf, a view tells how the chosen
+// story has ended. With `needsOverlay`, SleuthCaseHistory and SleuthCareerCaseView first draw a dim layer of
+// the given size behind their contents. A click on the layer removes the layer, but not the contents.
 #pragma once
 
 #include "platform/display.h"
@@ -16,7 +16,8 @@ public:
     Ref<SleuthHistory> playedCase;
 };
 
-// The view that tells how a story has ended: the story's picture, and four buttons that write texts on a pad.
+// The view that tells how a story has ended. It has the story's picture, four buttons, and a pad. "History"
+// writes the text of the ending on the pad. The other buttons have no texts yet, and only clear the pad.
 // Without a story there are no buttons.
 class SleuthCareerCaseView : public Display {
 public:

@@ -140,7 +140,8 @@ void AttributeWheel::toolTip(size_t k, Event& event) {
     HoverBox::show(event.currentTarget, HoverBox::around(words, 0.9), 30);
 }
 
-// Spends a point on an attribute, or takes it back. Needs no check, because only allowed steps have a button.
+// Spends a point on an attribute if `by` is 1, or takes a point back if `by` is -1. Needs no check, because
+// the wheel has buttons only for allowed changes.
 void AttributeWheel::changeAttributeValue(size_t k, int by) {
     userAtt[k] += by;
     pointsLeft -= by;

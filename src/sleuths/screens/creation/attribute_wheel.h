@@ -1,6 +1,6 @@
 // The part of the wizard for new sleuths where the player spends three points on attributes. Each attribute
-// starts with the value that the profession gives it. A list has "-" and "+" for each of them, and a wheel
-// shows them as wedges, which grow with the points.
+// starts with the value that the profession gives it. A list has the buttons "-" and "+" for each attribute.
+// A wheel shows each attribute as a wedge, which grows with the points.
 #pragma once
 
 #include "sleuths/ui/attribute_display.h"

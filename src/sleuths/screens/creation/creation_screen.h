@@ -17,19 +17,20 @@ protected:
     double stepButtonSide() const { return std::round(0.05 * screenWidth); }
     void createMessageBox(const Text& text);
 
-    // Returns a list of the titles that fit the sleuth's time period, gender and profession. At first, it
-    // selects the title `sleuthPrefix`, or the first title if it doesn't have that one. From then on,
-    // `sleuthPrefix` is always the selected title. The open list is no higher than `maxHeight`.
+    // Returns a list with the titles of the sleuth's time period that fit the sleuth's gender or profession.
+    // At first, the title with the id `sleuthPrefix` is selected, or the first title if the list doesn't have
+    // that id. When the player selects another title, `sleuthPrefix` changes too. The open list is at most
+    // `maxHeight` high.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
     // Creates new, empty inputs for the first and the last name. The caller has to place them.
     void makeNameInputs(double width, double height, int firstTabIndex);
 
-    // Checks the names, and has the server create a sleuth like `wanted` with these names and the chosen
-    // title. Never creates a second one, even if the server's answer is lost.
+    // Checks the names that the player has typed. Then the server creates a sleuth like `wanted` with these
+    // names and the chosen title. Never creates the sleuth twice, even if the server's answer is lost.
     void create(const Ref<Sleuth>& wanted);
     // Loads the player's sleuths again, and then calls finished().
     void refresh();
-    // Called when the player's sleuths are loaded again. The screen may have been removed in the meantime.
+    // Runs when the player's sleuths are loaded again. The screen may have been removed in the meantime.
     virtual void finished() = 0;
 
     double screenWidth = 0, screenHeight = 0;
@@ -44,8 +45,8 @@ private:
     void sendUnlessMade(const Ref<Sleuth>& wanted);
     void refreshed();
 
-    // The server has created the sleuth, but the game hasn't loaded them yet. Another click mustn't create a
-    // second one.
+    // True if the server has created the sleuth, but the game hasn't loaded the player's sleuths again yet.
+    // Another click then mustn't create a second sleuth.
     bool isMade = false;
     bool isUnanswered = false;
     std::vector<Ref<Sleuth>> sleuthsBefore; // the player's sleuths before the last request to create one

@@ -5,7 +5,8 @@
 #include "platform/display.h"
 #include "sleuths/model/sleuth.h"
 
-// A row with the portrait and the profession of a template. It has no name, because the player will give one.
+// A row with the portrait and the profession of a template. It shows no name, because the player will choose
+// a new one.
 class TemplateSleuthDisplay : public Display {
 public:
     void build(const Ref<Sleuth>& sleuth, double width, double height);

@@ -1,5 +1,5 @@
-// One room of the office on the screen: its picture, scaled to fit, and the furnishings in it. The
-// coordinates inside the room are pixels of its picture, as for slots and placements.
+// One room of the office on the screen: its picture, scaled to fit, and the furnishings in it. Positions and
+// sizes inside the room are in pixels of the unscaled picture.
 #pragma once
 
 #include "core/async_asset_loader.h"
@@ -7,8 +7,8 @@
 
 using Furnishings = std::vector<Ref<Furnishing>>;
 
-// Returns where a furnishing stands; empty if there is no placement. Don't keep the record, because an answer
-// from the server can replace it.
+// Returns the record that says where a furnishing stands. Empty if there is none. Don't keep the record for
+// later, because an answer from the server can replace it.
 Ref<FurnishingPlacement> placementOf(const Furnishing& furnishing);
 inline Rect boxOf(const Slot& slot) { return {slot.X, slot.Y, double(slot.Width), double(slot.Height)}; }
 
@@ -29,7 +29,7 @@ public:
     Rect onScreen(const Rect& box) const;
 
     Furnishings owned;
-    // Where the room's picture is on the screen; empty until it is loaded.
+    // The area that the room's picture covers on the screen; empty until the picture is loaded.
     std::optional<Rect> areaOnScreen;
 
 private:

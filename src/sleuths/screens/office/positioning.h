@@ -1,5 +1,5 @@
-// Lets the player position a furnishing in its slot. They drag it inside a red frame, and change its size by
-// "-" and "+", until they click "Done".
+// Lets the player position a furnishing in its slot. The player drags the furnishing inside a red frame,
+// changes its size with "-" and "+", and clicks "Done" at the end.
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"
@@ -24,5 +24,5 @@ private:
     Ref<Furnishing> furnishing;
     Rect bounds; // the slot's box in the room
     Callback whenChanged;
-    Point grip; // from the picture's corner to the pointer, while the player drags the picture
+    Point grip; // distance from the picture's corner to the pointer, while the player drags the picture
 };

@@ -32,8 +32,8 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. The registries list the first record
-// with an id, but the latest one is valid. So look each record up by its id.
+// Finds the rooms of the player's office, and the player's furnishings. A registry can have several records
+// with the same id. It lists the oldest of them, but only the latest is valid. So get each record by its id.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();

@@ -1,5 +1,6 @@
-// The player's office. Add it to the stage itself, which it covers. It shows one room at a time, and a bar
-// with buttons to change the room, to renovate and to return. Before it closes, it sends "officeClose".
+// The player's office. It covers the whole stage, so add it directly to the stage. It shows one room at a
+// time, and a bar with buttons to change the room, to renovate and to return. Before the office closes, it
+// sends "officeClose". So far, only tests open it.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -11,7 +12,8 @@ public:
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
 
-    // The office was opened during a play. Closing it then runs the story's script for CASE_POSTOFFICE.
+    // Set this to true if the office is opened during a play. The story's script for the hook CASE_POSTOFFICE
+    // then runs when the office closes.
     bool isInGame = false;
 
 private:
@@ -33,7 +35,7 @@ private:
     std::vector<Ref<OfficeRoom>> rooms;
     Ref<OfficeRoom> currentRoom; // empty if the player has no office, or if it has no rooms
     Furnishings owned;
-    Furnishings pendingSaves; // changed furnishings, the latest change last
+    Furnishings pendingSaves; // furnishings to save, in the order of their latest changes
     bool isBarHidden = false, isRenovating = false;
     Ref<Display> background;
     Ref<FurnishedRoom> room;
