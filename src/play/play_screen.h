@@ -54,5 +54,6 @@ private:
 class ContextPanel : public PlayScreen {
 public:
     bool fullSizeToggle = false;
-    bool lockUntilClose = false; // makes `addNewContextControlOnOverlay` refuse other panels while this one is open
+    bool lockUntilClose =
+        false; // makes `addNewContextControlOnOverlay` refuse other panels while this one is open
 };
