@@ -14,8 +14,7 @@ namespace server {
 namespace {
 
 // Returns the hash that is stored for a password. Argon2id makes the hash with 7 MB of memory in 5 rounds.
-// Settings with more memory and fewer rounds would be as safe, but slower, because it takes longer to get
-// more memory than to run more rounds.
+// With more memory and fewer rounds, the hash would be just as safe, but making it would take longer.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);
@@ -75,8 +74,8 @@ const Record NEW_PROFILE = {
     {"goodreads", ""},
 };
 
-// Returns the fields of `record`, each with the user's stored value from `kept` if there is one. Leaves out
-// all other fields of `kept`, so that the hash of the password never gets into an answer.
+// Returns `record` with the values that are stored for the user (`kept`). Takes only fields that `record` has
+// already, so that the hash of the password never gets into an answer.
 Record withStoredValues(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)

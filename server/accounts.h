@@ -18,8 +18,8 @@ std::string createAccount(Database& database, const std::string& userID, const s
                           const std::string& email, const std::string& password);
 // Returns whether the user has registered. False for guests and for authors of stories.
 bool isAccount(Database& database, std::string_view userID);
-// Returns the id of the account that has this name or e-mail address. Capital and small letters make no
-// difference. `kind` is "username" or "email". Empty if there is no such account.
+// Returns the id of the account that has this name or e-mail address, or an empty text if there is no such
+// account. Capital and small letters make no difference. `kind` is "username" or "email".
 std::string findAccount(Database& database, std::string_view kind, const std::string& name);
 // Returns the id of the user that represents an author of stories, and creates this user if there is none
 // yet. Nobody can log in as an author.
@@ -28,8 +28,8 @@ std::string findOrCreateAuthor(Database& database, const std::string& name);
 // Starts a session and returns its token. The user's earlier sessions stay valid.
 std::string openSession(Database& database, std::string_view userID);
 bool isSession(Database& database, std::string_view userID, std::string_view accessToken);
-// Ends all sessions of a user except the one with this token. The caller has to check the token first,
-// because it is valid afterwards in any case.
+// Ends all sessions of a user except the one with this token. The caller has to check the token first: if the
+// user has no session with this token, the function starts one.
 void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken);
 
 bool isPassword(Database& database, std::string_view userID, const std::string& password);

@@ -61,7 +61,7 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
 
 // Draws a picture and returns it as a PNG file. If the drawing takes too long, returns the error message
 // instead. The caller stores this message like a picture, so that the server doesn't try the same drawing
-// again after its next start.
+// again, even after a restart.
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
@@ -80,8 +80,8 @@ void removeOldPictures(const fs::path& folder) {
     }
 }
 
-// How many times longer a drawing is allowed to take on this server than when the author checks the story,
-// because the server's machine may be slower.
+// How many times longer a drawing may take on this server than when the author checks the story. The server's
+// machine may be slower than the author's.
 constexpr int TIMES_SLOWER = 3;
 
 // The files that the server makes from another file of the story: pictures from SVG files, and sounds from
@@ -142,8 +142,8 @@ std::string Assets::makeSound(const std::string& recipe) const {
 std::string Assets::loadOrMake(const fs::path& name, const std::string& source) const {
     const fs::path kept = finishedFolder / name;
     std::string bytes = storedResult(source, kept);
-    // The file may contain only the message that the drawing took too long. If this message names the shorter
-    // time limit of an earlier version of the server, try the drawing again.
+    // Instead of a picture, the file may contain the message that the drawing took too long. If this message
+    // names the shorter time limit of an earlier version of the server, try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);

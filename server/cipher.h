@@ -12,8 +12,8 @@ struct Cipher {
     std::array<int, 4> shifts; // by how much the game shifts the characters of a text to scramble it
 };
 
-// Reads the secrets from a file. If the file doesn't exist, creates it with new secrets, so that only its
-// owner can read it.
+// Reads the secrets from a file. If the file doesn't exist, creates it with new secrets. Only its owner can
+// read the new file.
 Cipher loadOrCreateCipher(const std::string& file);
 
 // Returns the variables in the body of a request. If `mustBeEncrypted` is false, the body may also be

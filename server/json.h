@@ -7,8 +7,8 @@ namespace server {
 
 bool isUtf8(const std::string& text);
 
-// The first character in the name of a value that is JSON already. All other values are written as texts:
-// {"entityType", "3"} becomes "entityType":"3", but {"=entityType", "3"} becomes "entityType":3.
+// If the name of a value begins with this character, the value is JSON already. All other values are written
+// as texts: {"entityType", "3"} becomes "entityType":"3", but {"=entityType", "3"} becomes "entityType":3.
 constexpr char AS_JSON = '=';
 
 // Return JSON for an answer: an object for a record, and a list of objects for several rows. They throw

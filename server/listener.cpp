@@ -18,8 +18,8 @@ constexpr size_t MOST_STRANGERS = 200;
 
 // Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
 // browser can send requests to this port, but the browser adds headers that reveal such a page.
-// "Sec-Fetch-Site" and "Origin" tell which website the page belongs to. "Host" is the server's name in the
-// address that the page has called: a hostile website can make a name of its own point to this machine.
+// "Sec-Fetch-Site" and "Origin" tell which website the page belongs to. A hostile website can get around
+// these two by letting its own address lead to this machine, but then "Host" has the name of that website.
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;
@@ -177,8 +177,7 @@ void Listener::end() {
     if (thread.joinable()) thread.join();
 }
 
-// Returns whether the client can still send data on this connection. It can't if it has closed the
-// connection, or if the server has closed the connection for reading.
+// Returns false if the client has closed the connection, or if the server has closed it for reading.
 bool Listener::isAwaited() {
     pollfd line{client, POLLRDHUP, 0};
     return poll(&line, 1, 0) == 0;
@@ -213,8 +212,8 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::lock_guard lock(mutex);
         std::erase(strangers, socket);
     };
-    // Close the connection after a request that was refused or that the library can't read. The body of this
-    // request is still unread, and the library would take it for the next request.
+    // Answer one request after the other. Stop after a request that was refused or that the library can't
+    // read: its body is still unread, and the library would take it for the next request.
     try {
         while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
                process_request(connection, false, closed, judge)) {

@@ -36,8 +36,8 @@ const std::string& createDataFolder(const std::string& folder) {
     return folder;
 }
 
-// Lets only one server at a time start with the same data folder. Several servers can share the folder, and
-// the first one creates the files that the others read.
+// Makes servers with the same data folder start one after another. The first one creates files in the folder,
+// and the others then read them.
 struct StartLock {
     explicit StartLock(const std::string& folder) : handle(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
         flock(handle, LOCK_EX);
@@ -84,7 +84,7 @@ struct StoryServer::Impl {
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
-    // The variables of all requests, by the names of their operations.
+    // The variables of all requests, grouped by the requested operation.
     std::map<std::string, std::vector<std::map<std::string, std::string>>> requests;
     std::map<std::string, WantedAnswer> wantedAnswers;
     std::condition_variable wantedAnswersChanged;

@@ -48,7 +48,7 @@ public:
     // Returns the names of all operations that were requested so far, in the order of arrival. Needs
     // `keepsRequests`.
     std::vector<std::string> received() const;
-    // Returns the variables of each request for an operation, by their names. Needs `keepsRequests`.
+    // Returns the names and values of the variables in each request for an operation. Needs `keepsRequests`.
     std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
     // Change how requests for an operation are answered from now on: `fail` lets them fail, `answerWith`
     // sends `variables`, and `hold` sends no answer until `release` is called.

@@ -29,9 +29,8 @@ struct Ending {
     std::string textID = "0", words; // "0" if there is no ending
 };
 
-// Returns the ending that a play has reached, with its text in the given language. Players also read this
-// text in their detective's career, where the ids of the story's texts aren't valid. So the text has another
-// id there.
+// Returns the ending that a play has reached, with its text in the given language. `textID` isn't the id that
+// the text has in the story, but an id for the hub, which shows the text in the detective's career.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;

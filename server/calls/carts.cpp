@@ -20,7 +20,7 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Returns a line with the story or tip that a request names. The cart may not have such a line yet.
+// Returns a line with the story or tip that a request names, whether or not the cart has such a line already.
 Line lineNamed(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
@@ -216,8 +216,8 @@ Rows cartsOf(const Request& request) {
     for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
-        // Name the order of a cart only if the order still has the same lines as the cart. Otherwise the
-        // player has to order the cart again.
+        // Tell the game the id of the cart's order only if the order still has the same lines as the cart.
+        // Otherwise the player has to order the cart again.
         auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;

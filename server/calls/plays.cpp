@@ -203,9 +203,9 @@ void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // If the play has no script saved for a hook, or one that the author has removed, use the script with
-    // which the hook begins in the story. But before a play has started, a missing script becomes "0", which
-    // tells the game that the intro hasn't run.
+    // Use a hook's first script if the play has saved no script for this hook, or if the author has removed
+    // the saved script. But before the play starts, use "0" for a missing script: this tells the game that
+    // the intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");

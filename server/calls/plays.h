@@ -14,7 +14,7 @@ Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
 // Deletes a play. Keeps the play's own record and those of its sleuths, because deleted plays still count for
-// the career of a sleuth. Returns false if the user never had this play, and true if it was deleted before.
+// the career of a sleuth. Returns false only if the user never had this play.
 bool deletePlay(const Request& request, const std::string& number);
 // Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);
@@ -22,8 +22,8 @@ const Story& storyOf(const Request& request, const std::string& caseID);
 // can those that the user has created and not deleted.
 void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
 // Corrects a play's record if the author has changed the story since the record was saved. Resets an
-// introduction that the story no longer has. Also makes sure that the record says for each of the story's own
-// hooks which script runs next.
+// introduction that the story no longer has, and replaces removed scripts of the story's own hooks. Also adds
+// the hooks that the record doesn't have yet.
 void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 

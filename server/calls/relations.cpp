@@ -1,6 +1,6 @@
-// Answers the calls about friendships and blocks between users, and about rights that users offer each other,
-// which this server doesn't support. The sender of a call is always the session's user, even if the request
-// names somebody else.
+// Answers the calls about friendships and blocks between users. The sender of a call is always the session's
+// user, even if the request names somebody else. The other calls here are about rights that users offer each
+// other. On this server, there are no such offers.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"

@@ -18,7 +18,8 @@
 
 namespace server {
 
-// Returns the story whose `id` (not `revisionID`) is `storyID`. Throws `Refused` if there is none.
+// Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The shop never uses the
+// `revisionID` of a story.
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 
 // A line of a cart or an order: copies of a story, or a tip for the story's author.

@@ -130,8 +130,8 @@ FormVariables grabCaseSleuth(const Request& request) {
     Sections lists;
     if (const Story* story = request.tables.stories.find(request["ownerUserID"]))
         lists = story->content.sleuthsFor(story->playedID(), request["inputedLanguageID"]);
-    // Replace the story's levels by those that scripts have changed in any play of the story. The server
-    // can't tell the plays apart, because the call that saves the levels doesn't name a play.
+    // If a script has changed the level of an attribute in one play, use the new level in all plays of the
+    // story: the call that saves the level doesn't say to which play it belongs.
     for (Record& row : lists["CaseSleuthAttributes"])
         if (auto levels = request.database.find("sleuthAttributes", request["userID"], row["sleuthID"]);
             levels && levels->contains(row["attributeID"]))

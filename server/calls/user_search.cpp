@@ -10,7 +10,7 @@ namespace {
 
 constexpr struct {
     const char *flag, *field;
-    // Whether a search only finds the whole text of the field. Otherwise a part of the text is enough.
+    // Whether the player has to type the whole text of the field to find a user. Otherwise a part is enough.
     bool isWhole;
 } searchedFields[] = {
     {"searchByUserName", "userName", false}, {"searchByFirstName", "firstName", false},

@@ -29,9 +29,10 @@ const Rows& rowsOf(const Sections& sections, std::string_view name);
 
 class Content {
 public:
-    // Returns those lists of the downloaded document that are the same in every play. The texts are in the
-    // language `languageID`, or in the story's own language if there is no translation. `caseID` is the id of
-    // the version that is played, the draft or the published one. Some rows contain this id.
+    // Returns the parts of the story that are the same in every play, as lists for the document that the game
+    // downloads. The texts are in the language `languageID`, or in the story's own language if there is no
+    // translation. `caseID` is the id of the version that is played, the draft or the published one. Some
+    // rows contain this id.
     Sections sectionsFor(const std::string& caseID, const std::string& languageID) const;
 
     // The rows with which every play begins, for example one for each person with the place where they are.
@@ -43,8 +44,8 @@ public:
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. A response in a conversation has an id only if the player can choose it just once. A play saves
-    // this id when the player has chosen the response.
+    // kind. Responses that the player can choose only once have an id, so that a play can save that they were
+    // chosen. Other responses have no id.
     bool has(int kind, const std::string& id) const;
     // Returns whether the story has a script with this id. A hook can have several scripts, one for each of
     // its states, and each script has its own id.

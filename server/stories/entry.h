@@ -15,8 +15,8 @@ namespace server {
 class Entry {
 public:
     // In messages, `thing` says what the value belongs to, for example: the person "Ada Quill". The value is
-    // somewhere from `firstLine` to `lastLine` in the file. If `lastLine` is 0, it can be anywhere from
-    // `firstLine` on.
+    // somewhere from `firstLine` to `lastLine` in the file. If `lastLine` is 0, it is somewhere from
+    // `firstLine` to the end of the file.
     Entry(const Source& source, const LuaValue& value, std::string thing, int firstLine = 1,
           int lastLine = 0);
 
@@ -72,10 +72,10 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // The words that lead to the value in the file, in several pieces, each on its own line. Lua doesn't tell
-    // on which line a value is, so `line` searches the file for the first piece, from there on for the
-    // second, and so on. The last piece is where the value is. The first character of a piece says what to
-    // search for: "=" for a key, "|" for a whole line, and a quotation mark for any words.
+    // Several search texts, each on its own line. Lua doesn't tell on which line of the file a value is, so
+    // the function `line` searches the file for these texts in their order. The place of the last one is the
+    // place of the value. The first character of each text says what to search for: "=" for a key, "|" for a
+    // whole line, and a quotation mark for any words.
     std::string trail;
 };
 

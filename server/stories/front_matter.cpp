@@ -12,7 +12,7 @@ namespace server {
 
 namespace {
 
-// The keys that story.lua can have, without its hooks. `talkState` has no effect, but some stories have it.
+// The keys in story.lua, except those for hooks. `talkState` has no effect, but some stories have it.
 constexpr std::string_view KEYS =
     "title authors timePeriod city description rating cover price tags warnings draft language "
     "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "

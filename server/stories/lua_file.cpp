@@ -91,8 +91,8 @@ private:
     lua_State* lua;
     int depth = 0;
     // `spaceLeft` is how many more values the file can have. Every 64 bytes of text count as a value too.
-    // Otherwise a file could fill the memory with a single text: Lua stores equal texts only once, but
-    // `textAt` copies each of them.
+    // Otherwise a file could fill the memory by using one long text many times: Lua stores this text only
+    // once, but `textAt` copies it each time.
     static constexpr size_t TEXT_IN_VALUES = 64;
     size_t spaceLeft = 500'000;
 };
@@ -198,7 +198,7 @@ std::pair<int, std::string> errorOf(lua_State* lua) {
     constexpr size_t LONGEST = 1000;
     const std::string message = lua_tostring(lua, -1);
     const size_t end = message.find(": ");
-    // The message has no line if memory has run out, for example.
+    // Return line 1 if the message names no line, for example because memory has run out.
     if (!message.starts_with(':') || end == message.npos) return {1, message};
     return {std::max(1, atoi(message.c_str() + 1)),
             cut(inPlainWords(message.substr(end + 2)), 0, LONGEST).str()};

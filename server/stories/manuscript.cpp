@@ -21,8 +21,8 @@ constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 // files stay the same, later starts of the server take the mistakes from this record, and don't lose time by
 // reading the story again.
 //
-// If the only mistake is that the time ran out, the record doesn't contain it at first. The machine may just
-// have been busy, so the next start reads the story once more.
+// If the only mistake is that the time ran out, the machine may just have been busy. So the next start reads
+// the story once more, and the record gets this mistake only if the time runs out again.
 constexpr const char* SLOW_STORY = "slow story";
 // In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
 // returns. All other fields are mistakes.
@@ -127,8 +127,8 @@ void Manuscript::rememberMistakes() {
 }
 
 void Manuscript::readAll() {
-    // Stop after a step that has found mistakes. The next step would report everything that couldn't be read
-    // as missing.
+    // If one of the first two steps finds mistakes, stop after it. Otherwise the author would also get a
+    // complaint at every place that uses a thing which couldn't be read.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
     for (size_t i = 0; i < things.size(); ++i) // `announce` can add things
@@ -218,8 +218,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Read all files first, and only then declare the things. New things need ids, and for its first new id
-    // this thread has to wait until all earlier stories have been read.
+    // Declare the things only after reading all files. To get an id for its first new thing, this thread has
+    // to wait until other threads have read all earlier stories. Reading files before that saves time.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
@@ -241,8 +241,8 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
-    // Give a clue the id of a text, because the game uses the id of a clue's name for the clue itself. A talk
-    // needs no id, because it belongs to a person.
+    // Create a clue's id like that of a text, because in the game a clue has the same id as the text with its
+    // name. A talk needs no id, because it belongs to a person.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);

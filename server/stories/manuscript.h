@@ -63,7 +63,7 @@ struct Translation {
     };
     std::string languageID;
     const Source* source = nullptr;
-    std::map<std::string, Words, std::less<>> words; // the translation of each paragraph, by the original
+    std::map<std::string, Words, std::less<>> words; // the keys are the original paragraphs
 };
 
 class Manuscript {
@@ -81,8 +81,8 @@ public:
     void remark(const std::string& place, const std::string& words) const;
     Database& database;
 
-    // Returns what the store shows in place of a draft with mistakes. Returns nothing if the story is
-    // published.
+    // Returns a story that the store can show for a draft with mistakes. Its description lists the mistakes.
+    // Returns nothing if the story isn't a draft.
     std::optional<Story> brokenDraft() const;
 
     // Find things by their names. `word` is the word that declares the thing, for example "person". `words`
@@ -116,8 +116,8 @@ public:
     std::string newID() { return std::to_string(++lastID); }
     std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
 
-    // The story's clock consists of flags, for example one for the hour. These are the values that the flags
-    // have when a play begins, by the ids of the flags.
+    // The story's clock consists of flags, for example one for the hour. This map contains the id of each of
+    // these flags, and the flag's value when a play begins.
     std::map<std::string, int> clockAtStart;
 
     // Add a row to a list for the game. `add` is for what stays the same in every play, and `addStart` for
@@ -136,7 +136,7 @@ public:
                        const std::string& voice = "", std::string id = "");
     // Adds the `text` that the author has given to a thing, together with its `voice`.
     std::string descriptionOf(const Entry& thing, const Links& links = {}, std::string id = "");
-    // Returns the words in one language, without adding them to the story. They can't contain links.
+    // Returns the words in the given language, without adding them to the story. They can't contain links.
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
     std::vector<Translation> languages;
 
@@ -149,9 +149,9 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of the pictures that the game loads before a play begins. Their size is limited, because the
-    // game keeps the files of `mapsAndLooks` in memory, and decodes `themesAndIcons` right away. Looks are
-    // the pictures between which a thing can change.
+    // The paths of the pictures that the game loads before a play begins. Their total size is limited,
+    // because the game keeps the files of `mapsAndLooks` in memory, and decodes `themesAndIcons` right away.
+    // Looks are the pictures between which a thing can change.
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
@@ -168,8 +168,9 @@ public:
 
     // The functions for scripts are in scripts.cpp and script_check.cpp.
 
-    // Adds the scripts of a hook, one for each of its states, and returns the id of the state "start".
-    // Returns "0" if there is no script. `otherwise` is the script if the author has left the hook out.
+    // Adds a hook to the story. A hook can have several states, each with its own script. Returns the id of
+    // the state "start", or "0" if there is no script. `otherwise` is the script if the author has left the
+    // hook out.
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
     // Returns a script in the form that the game needs, or an empty text if there is none. In a draft, the
     // script begins with a Lua comment that tells the author its file and line. Notes a mistake for every
@@ -255,8 +256,8 @@ std::string comparableNameOf(const std::string& path);
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
 // Returns the width and height in pixels from the first tag of an SVG file. `svg` can be just the beginning
-// of the file, as long as it goes on after this tag. Throws std::runtime_error if the tag has no size in
-// pixels, or if the drawing is too large.
+// of the file, if it contains this tag and some of what follows. Throws std::runtime_error if the tag has no
+// size in pixels, or if the drawing is too large.
 std::pair<int, int> sizeOfSvg(const std::string& svg);
 
 // Returns the message for an author who has named a language that the game doesn't have.

@@ -265,8 +265,8 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
                    " is only the flag's name: its value is Effects.getFlag(Flag." + std::string(member) +
                    ")");
 
-    // Find wrong prefixes, such as Person.Ada for People.Ada. Lua accepts them, so the script would only fail
-    // when a player gets there.
+    // Find wrong prefixes, such as Person.Ada for People.Ada. Their syntax is correct, so Lua wouldn't
+    // complain before the script runs in a play.
     if (!std::isupper(static_cast<unsigned char>(word[0])) || !prefixEnding(word).empty()) return;
     const std::string guess = withSmallLetter(word), several = guess + "s";
     for (const ThingType* type : allThingTypes())
@@ -279,7 +279,7 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
 }
 
 // Returns the first parameter for which a call has no argument although it needs one. Null if nothing is
-// missing. If the last argument is a call itself, it may return several values, so nothing counts as missing.
+// missing. If the last argument is itself a call, it may return several values, so nothing counts as missing.
 const Parameter* missingIn(const std::vector<std::string_view>& arguments, const Parameters& parameters) {
     const bool mayBeMore =
         !arguments.empty() && (arguments.back() == "..." || arguments.back().ends_with(')'));

@@ -8,8 +8,8 @@
 
 namespace server {
 
-// A prefix for names other than those of the story's things, as in Profession.Detective. `list` is what the
-// server calls its table of the names with this prefix, or empty if it has no such table.
+// A prefix for names other than those of the story's things, as in Profession.Detective. `list` is the list
+// in sleuths.lua that contains these names, or empty if they are in no such list.
 struct OtherPrefix {
     std::string_view prefix, list;
 };
@@ -21,8 +21,9 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
                                           {"TopicTalk"},
                                           {"Look"}};
 
-// Returns the prefix with which a text ends, or an empty text. The game finds prefixes in the same way, even
-// at the end of a longer word: "MyItem" ends with "Item".
+// Returns the prefix with which a text ends, or an empty text. A prefix is the part before the dot in a name
+// such as Item.Brass_Key. The game finds prefixes in the same way, even at the end of a longer word: "MyItem"
+// ends with "Item".
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 

@@ -104,7 +104,8 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // Leave out lines that are only a comment, because the game would also replace names in comments.
+        // Leave out lines that are only a comment, because the game also searches comments for names. If a
+        // comment says "on the Map.", the game would look for a map.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()

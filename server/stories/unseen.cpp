@@ -59,7 +59,7 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
 }
 
 // Searches the camera's notes in the photo (EXIF) for the one that says how the camera was held. The notes
-// are a list, which begins with their number. Each note has 12 bytes.
+// are a list, which begins with the number of notes. Each note has 12 bytes.
 bool needsTurning(const std::string& photo) {
     constexpr std::string_view BEGINNING = "Exif\0\0"sv;
     constexpr size_t ORIENTATION = 0x112, UPRIGHT = 1;

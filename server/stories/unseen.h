@@ -7,10 +7,11 @@
 
 namespace server {
 
-// Returns a remark for each part of a drawing that players won't see, by the part's line in the SVG file.
+// Returns a remark for each part of a drawing that players won't see. The keys are the numbers of the lines
+// in the SVG file.
 std::multimap<int, std::string> unseenIn(const std::string& svg);
-// Returns whether players would see a photo turned, for example on its side. The file of such a photo only
-// has a note on how the camera was held, and the game doesn't read this note.
+// Returns whether players would see a photo turned, for example on its side. Some cameras don't turn the
+// picture itself, but add a note on how the camera was held. The game doesn't read this note.
 bool needsTurning(const std::string& photo);
 
 } // namespace server

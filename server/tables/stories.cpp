@@ -225,7 +225,7 @@ constexpr Table tables[] = {
     {"StoryCertificationDescriptors", certificationDescriptors},
     {"TalvenorLiveVerion", liveVersions},
 
-    {"PermissionLevels", none},  // users of this server can't offer each other rights
+    {"PermissionLevels", none},  // users of this server can't offer each other the rights to a story
     {"GameCurrency", none},      // this server doesn't sell keys, the store's currency
     {"SubscriptionTypes", none}, // this server has no subscriptions
     {"Tips", tips},

@@ -16,8 +16,8 @@ public:
 
     const Stories stories;
     Sections sections;
-    // Returns the texts of all tables in one language, by their ids. The translation of a text is in
-    // server/words/, or in the table itself.
+    // Returns the texts of all tables in the given language. The keys are the ids of the texts. The
+    // translation of a text is in server/words/, or in the table itself.
     Record texts(const std::string& languageID) const;
 
     // The members from here on are for the functions that make the tables. `idOf` returns the id of a name,
@@ -30,7 +30,8 @@ public:
     std::string textOf(const std::vector<std::string>& inLanguages);
 
 private:
-    // The texts by their ids: first the English words, then the translations from the table, if any.
+    // The keys are the ids of the texts. Each value contains first the English words, and then the
+    // translations from the table, if any.
     std::map<std::string, std::vector<std::string>> words;
 };
 
@@ -39,7 +40,7 @@ struct Table {
     Rows (*rows)(Tables& tables);
 };
 
-// All tables, with one list for each file of this folder.
+// All tables: those from stories.cpp, places.cpp, sleuths.cpp and theme.cpp.
 extern const std::span<const Table> storyTables, placeTables, sleuthTables, themeTables;
 
 } // namespace server

@@ -10,15 +10,16 @@ struct Language {
     std::string id;       // the game asks for the language by this id
     std::string fileName; // the name of its file in assets/texts/, and of its picture
     std::string nameID;   // the id of the text with the language's name
-    Record words;         // the texts of the interface, by their ids
-    Record tableWords;    // translations of the texts in server/tables/, by the English words
+    Record words;         // the texts of the interface; the keys are their ids
+    Record tableWords;    // translations of the texts in server/tables/; the keys are the English words
 };
 
 // Returns all languages. The first one is English, which is used for texts that another language doesn't
 // have. Throws std::runtime_error with the file and the line if there is a mistake in the texts.
 const std::vector<Language>& languages();
 
-// Returns all texts of the interface by their ids. Texts that the language doesn't have are in English.
+// Returns all texts of the interface. The keys are their ids. Texts that the language doesn't have are in
+// English.
 Record interfaceTexts(const std::string& languageID);
 // Returns the translation of a text in server/tables/, or the English words if there is none.
 std::string translated(const std::string& english, const std::string& languageID);

@@ -18,8 +18,8 @@ protected:
 };
 
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. If `autoLogin` is
-// "1", the answer also has a session for the new account, as `userID` and `accessToken`. The game goes on
-// with the guest's session until the next login.
+// "1", the answer also has a session for the new account, as `userID` and `accessToken`. This call doesn't
+// start that session: the game goes on with the guest's session.
 class SvrNewUserAccount : public GuestMergingCall {
 public:
     SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}
@@ -74,7 +74,7 @@ public:
 // The values that a `UserAccountUpdate` sends. The server ignores empty texts, so they change nothing.
 struct AccountChanges {
     // Copies the country, the province and the numbers from the user's record, because a `UserAccountUpdate`
-    // always sends them. So a save only changes those that are set to something else afterwards.
+    // always sends them. A value that you don't change afterwards stays as it is.
     AccountChanges();
 
     Text emailCurrent, emailNew, emailNewVerify;

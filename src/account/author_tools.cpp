@@ -23,8 +23,8 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs when the author's script has ended. If the script hasn't started a change of chapter, stops waiting
-// for one. Otherwise `rest` would run when the story itself changes the chapter later on.
+// Runs when the author's script has ended. The commands in `rest` wait for the next chapter. If the script
+// hasn't started a change of chapter, cancels them, or they would run when the story itself begins a chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

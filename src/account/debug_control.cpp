@@ -45,7 +45,7 @@ Lines linesOf(const Text& choice) {
 
 } // namespace
 
-// Draws the viewer at the lower edge of the stage, in the middle of its width.
+// Draws the window at the lower edge of the stage, in the middle of its width.
 void DebugControl::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
     const double width = std::round(std::max(0.3 * stageWidth, SettingsContent::leastWidth()));
     moveTo(std::round((stageWidth - width) / 2), std::round(0.2 * stageHeight));

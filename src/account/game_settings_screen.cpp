@@ -27,8 +27,8 @@ constexpr auto CLASS = "UI.GameSettingsScreen";
 // The space on each side of the content. The scrollbar is in the space on the right.
 constexpr double SIDE = 36;
 
-// `changeLanguage` and `afterSave` run after the settings have closed. Their first parameter is the screen of
-// the play, so that they only run if this screen is still on the stage.
+// `changeLanguage` and `afterSave` run after the settings have closed, when the play may have ended. Their
+// first parameter is the screen of the play: a Callback does nothing if such a screen has left the stage.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);
@@ -135,7 +135,7 @@ void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->c
 void GameSettingsScreen::saveSettings() {
     const auto caseScreen = MainScreenDynamic::shown(); // empty in the hub
     // Use the new text size at once, because the screens are redrawn before the server answers. The other
-    // check boxes may wait for the answer.
+    // settings can wait for the answer.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
@@ -165,8 +165,8 @@ void GameSettingsScreen::closeGameSettingsScreen() {
     });
 }
 
-// Opens the settings above the screen of the play. That screen isn't told, because the player can't use it
-// until the settings are closed.
+// Opens the settings above the screen of the play. The player can't use that screen until the settings are
+// closed.
 void UpperLayers::openSettings() {
     if (!MainScreenDynamic::shown()) return;
     auto settings = make<GameSettingsScreen>();

@@ -71,7 +71,8 @@ void SettingsContent::build(double width, bool isInStore) {
     if (!isMarket) addLanguage();
     addSound();
     if (!isMarket && Global::caseInPlay->CaseClass->isBaseCase()) addAuthorTools();
-    // Draw an invisible background, so that players can also drag the content between its controls.
+    // Draw an invisible background, so that players can also scroll by dragging the space between the
+    // controls.
     drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0});
     showValues();
 }

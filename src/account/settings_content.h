@@ -8,9 +8,9 @@
 
 class SettingsContent : public Display {
 public:
-    // In a play, also adds the language of the story. If the story is a base story, which isn't published,
-    // also adds a section with tools for the author. One of its buttons sends the event "showCurrentStatus",
-    // at which the settings screen opens a viewer and closes.
+    // In a play, also adds a list for choosing the language of the story. If the story is a base story, which
+    // isn't published, also adds a section with buttons for its author. One of them sends the event
+    // "showCurrentStatus": the settings screen then closes, and a window lists the flags of the story.
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.

@@ -79,7 +79,7 @@ void addChapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Adds the date and time. Call this last, because the other commands of the script may move the clock on.
+// Adds the date and time. Call this last, because the other commands of the script may advance the clock.
 void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
@@ -230,8 +230,8 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Adds the look of each map, and whether the map is hidden. Only a map that is drawn on its parent can be
-// hidden.
+// Adds the look of each map, and whether the map is hidden. Only a map that is drawn on its parent map
+// can be hidden.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);

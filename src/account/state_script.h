@@ -1,6 +1,6 @@
 // Writes the state of a play as a script. When the author runs this script in a new play of the story, that
 // play gets the same state. The script may not work in a play that has already changed, because it doesn't
-// undo changes. The script leaves out what no command can set, and things without a record in the play.
+// undo changes. The script leaves out what no command can set, and things whose state the play hasn't saved.
 #pragma once
 
 #include "platform/text.h"

@@ -34,7 +34,8 @@ constexpr auto OUTCOME_BOX = "outcome";
 constexpr struct {
     TextID label;
     unsigned mode = Input::TEXT;
-    // Set only for names. An empty input shows the player's present name in pale letters.
+    // The player's present name, which an empty input shows in pale letters. Null if the input isn't for a
+    // name.
     Text User::*placeholder = nullptr;
 } fields[] = {
     {TextIDs::CurrentEmail},

@@ -5,13 +5,11 @@
 
 namespace {
 
-// The server's names for one level of the analytics tree. `script` and `operation` download the level, and
-// `list` is the list in the answer. Each row of the list has an `id` and a `parentID`. In a report,
-// `variable` holds the id.
+// The names that the server uses for one level of the analytics tree.
 struct Spelling {
-    const char *script, *operation, *list;
-    const char *id, *parentID;
-    const char* variable;
+    const char *script, *operation, *list; // the call that loads the level, and the list in its answer
+    const char *id, *parentID;             // the two ids in each row of this list
+    const char* variable;                  // the id in a report
 };
 
 constexpr Spelling spellings[ANALYTICTYPE_MAX] = {

@@ -28,7 +28,7 @@ void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const 
 class AnalyticData : public Object {
 public:
     // Fills the report. Throws an Error if the downloaded analytics tree lacks `node` or a node above it. If
-    // the level of `node` doesn't exist, the report stays empty.
+    // `node.type` isn't a level of the tree, the report stays empty.
     void build(const AnalyticInput& node, AnalyticValue value, const Text& text);
     void reset();
     // Copy all values from, or to, the other report. If `other` is empty, `CopyFrom` resets this report, and

@@ -103,8 +103,8 @@ void LoginDynamic::createGuest() {
     }
     LocalStorage::close();
     if (hasStoredSession()) return mainInit();
-    // Never create a second guest. If the server forgot each guest at once, the game would create guests for
-    // ever.
+    // Never create a second guest. If the server didn't recognise new guests, the game would create one after
+    // the other without end.
     if (std::exchange(hasNewGuest, true)) return showNotConnected();
     runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
 }

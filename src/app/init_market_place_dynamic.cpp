@@ -70,8 +70,8 @@ void InitMarketPlaceDynamic::loadMarketPlace() {
     showStatus(TextIDs::MarketPlaceLoading);
     auto hub = Global::marketPlaceDynamic = make<MainInterface>();
     hub->name = "mainInterface";
-    // Keep the maintenance banner on the stage. Only the next answer of the server would bring it back, and
-    // that may take long.
+    // Keep the maintenance banner on the stage. Otherwise the player wouldn't see it until the server's next
+    // answer, which may take long.
     auto banner = Global::stage->childNamed("serverMessageDisplay");
     Global::clearStage();
     Global::stage->addChild(hub);

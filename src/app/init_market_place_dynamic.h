@@ -11,9 +11,9 @@ public:
     // story. Empty if the player has finished none.
     static inline OfSession<Text> storyIDCompleted = "";
 
-    // Loads everything that the hub needs, and opens it. The stage must be empty. After a play, `reloadTexts`
-    // can be false if the player hasn't finished the story. Only a finished story brings new texts: those
-    // about its ending.
+    // Loads everything that the hub needs, and opens it. The stage must be empty. `reloadTexts` can be false
+    // after a play that the player hasn't finished. After a finished play, the hub needs new texts, which are
+    // about the story's ending.
     static void initData(bool reloadTexts = true);
 
 private:

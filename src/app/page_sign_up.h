@@ -1,5 +1,5 @@
-// Creates an account with a user name that the web page around the game has passed on. Meanwhile the game
-// starts as usual. When it opens its next session, it uses the new account.
+// Creates an account with a user name from the web page that contains the game. Meanwhile the game starts as
+// usual. When it opens its next session, it uses the new account.
 #pragma once
 
 #include "platform/text.h"

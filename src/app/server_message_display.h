@@ -13,7 +13,7 @@ public:
     // Moves the banner to the middle of the stage's upper edge.
     void MarketPlaceModuleResize(double width, double height) override;
 
-    // Whether the banner shows the whole message. If the player changes this, later banners are the same.
+    // Whether the banner shows the whole message. The player's last choice also applies to later banners.
     static inline OfRun<bool> isMaximized = true;
 
 private:

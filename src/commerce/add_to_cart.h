@@ -3,8 +3,8 @@
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
 //
-// The callback runs once at the end, even if the server has refused something or the player has given up
-// after a lost answer. It gets the AddToCart, which knows what was added.
+// The callback runs once at the end, even if the server has refused something, or if its answer was lost and
+// the player hasn't tried again. The callback gets the AddToCart, which knows what was added.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -21,8 +21,8 @@ public:
 
     std::vector<Product> added;
     bool isComplete() const { return added.size() == wanted.size(); }
-    // Returns whether the server has refused something. If nothing was refused and `isComplete` is false, the
-    // player has given up after a lost answer.
+    // Returns whether the server has refused something. If nothing was refused and `isComplete` is false, an
+    // answer of the server was lost and the player hasn't tried again.
     bool isRefused() const { return refusal.isSet(); }
     // Shows the reason in a message box if the server has refused something.
     void showRefusal() const;

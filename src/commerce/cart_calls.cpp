@@ -10,7 +10,7 @@ void UserNewCart::apply(Answer& answer) {
 }
 
 void CartCall::takeRows(Answer& answer) {
-    // The id of the text with which the game's own server says that the cart doesn't exist any more.
+    // The server sends this id of a text as its `message` if the cart doesn't exist any more.
     constexpr auto NO_CART = "700160";
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;

@@ -21,6 +21,6 @@ private:
     void giftAnswered(bool isAgain, Answer& answer);
 
     Text storySelectedID, friendSelectedID; // the chosen rows; they stay chosen when the window is redrawn
-    Text unanswered;                        // the gift that was sent last, until its answer arrives
+    Text unanswered;                        // the gift that was sent last; empty when the server has answered
     Ref<ScrolledArea> friends;
 };

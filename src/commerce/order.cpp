@@ -92,7 +92,7 @@ void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     // its answer was lost. So go on as after a registration.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
     // If the name belongs to another account of the player, use that account. Start the hub again, so that it
-    // loads the account's stories and carts. The server has added the guest's carts to them.
+    // loads the account's stories and carts. The server has already moved the guest's carts to this account.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::checkAnswer(*refusal);
 }

@@ -22,7 +22,8 @@ class Order : public Object {
 public:
     // Orders the open cart. `seen` is the cart's content as the checkout has shown it (see `contentOfCart`).
     // If the cart has changed since then, the player is told, and nothing is ordered. A guest needs a
-    // `registration`, unless `isRegistered` is true. The `checkout` closes when the order has been paid.
+    // `registration`, unless the server has already accepted one. The `checkout` closes when the order has
+    // been paid.
     static void place(const Ref<Display>& checkout, const std::set<Text>& seen,
                       const Ref<SvrNewUserAccount>& registration = {});
     // Starts the payment of an unpaid order again, and opens the payment page in the browser.

@@ -33,6 +33,6 @@ private:
     Text transactionID, address;
     Weak<Display> checkout;
     const ThisSession session;
-    Weak<SvrTransactionCheckAndVerification> check; // the running check, which keeps this window alive
+    Weak<SvrTransactionCheckAndVerification> check; // the running check, which has a Ref to this window
     Ref<Display> spinner, checkButton, words;
 };

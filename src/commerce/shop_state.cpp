@@ -57,8 +57,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
         if (isPaid) Order::removeUnpaid(id);
-        // Don't call `removeUnpaid` for a cancelled order, because it can still be paid. But if a cart still
-        // counts as ordered because of this order, reload the carts.
+        // Reload the carts if the order is paid, or if it is cancelled but a cart still has its id. Don't
+        // call `removeUnpaid` for a cancelled order, because it can still be paid.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

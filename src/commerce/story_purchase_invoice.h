@@ -10,7 +10,7 @@ public:
     static void open();
 
     // Shows the receipt of one order, without a button that leads to the list. The lines of this order must
-    // be the ones in `transactionItemDict`. Without a `transactionID`, shows the list of all orders.
+    // already be in `transactionItemDict`. Without a `transactionID`, shows the list of all orders.
     void build(const Text& transactionID = {});
     void MarketPlaceModuleResize(double, double) override;
 

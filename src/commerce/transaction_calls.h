@@ -58,8 +58,8 @@ public:
 private:
     static constexpr int maxCount = 100;
     // The game asks again PAUSE milliseconds after an answer. If no answer comes, it asks again LONG_PAUSE
-    // milliseconds after the last question. Such questions don't count towards `maxCount`, because a lost
-    // connection may return at any moment.
+    // milliseconds after the last question. Questions without an answer don't count towards `maxCount`,
+    // because a lost connection may return at any moment.
     static constexpr double PAUSE = 5000, LONG_PAUSE = 10'000;
 
     void ask();

@@ -6,8 +6,8 @@ namespace UpperLayers {
 // Redraws the hub, the open story page, and the windows over them. The open tab and the player's inputs stay
 // as they are. Does nothing if the hub isn't on the stage.
 void redrawHub();
-// Shows the open story page as it was when it opened, and closes the windows that are children of the page.
-// Does nothing if no story page is open.
+// Redraws the open story page. The page returns to the view with which it opened, and the windows that are
+// its children close. Does nothing if no story page is open.
 void redrawCasePage();
 
 } // namespace UpperLayers

@@ -102,8 +102,8 @@ void answered(Transfer& transfer) {
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
 // Cancels the transfers of pictures that nobody waits for any more, such as those of a play that the player
-// has left. The server can take long to make a picture from a drawing, so these transfers would delay the
-// pictures of the next play.
+// has left. The server needs a long time for some pictures, so these transfers would delay the pictures of
+// the next play.
 void giveUpUnwanted() {
     std::erase_if(pending, [](const auto& entry) {
         const auto& [address, picture] = entry;
@@ -168,8 +168,9 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             keepRecent(small);
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // If the photo is already loaded in its full size, for example for a map, load it again all the same.
-        // Otherwise the map's picture would be decoded for the scaling, and its pixels would stay in memory.
+        // If the photo is already loaded in its full size, for example for a map, forget it here and load it
+        // again. Otherwise the photo would be decoded for the scaling, and the map would keep all its pixels
+        // in memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -186,13 +187,13 @@ int longerSideIn(double width, double height) {
 // --- the queue ---
 
 // A list of pictures to load. Many files are requested at the same time, so that the game doesn't wait for
-// each answer before it sends the next request. But the files are finished one after the other, from the last
-// to the first.
+// each answer before it sends the next request. But the caller's callbacks run in a fixed order, from the
+// last file to the first, even if the pictures arrive in another order.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
-    std::vector<Text> files; // the paths that aren't finished yet; the last path is finished next
+    std::vector<Text> files; // the paths that aren't in `pictures` yet; the last path is the next one
     size_t unrequested = 0;  // how many files at the beginning of `files` aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
@@ -204,8 +205,8 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // Of all files that the server has sent, the one that was requested last: its index in `files`. This is
-    // the lowest index, because the files are requested from the last to the first.
+    // The lowest index in `files` of a picture that the server has sent. The files are requested from the
+    // last to the first, so all files with a lower index were requested later.
     size_t newestSent = SIZE_MAX;
 };
 
@@ -232,18 +233,18 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Stops waiting for all files that haven't arrived, because the server doesn't answer any more: a file has
-// had no answer for a minute, and neither has any file that was requested later. Otherwise the player would
-// wait another minute for every few files. Pictures that are still in memory are used, and all others count
-// as failed.
+// Stops waiting for the files that haven't arrived. Runs if a file has had no answer for a minute, and no
+// file that was requested later has arrived: the server has probably stopped answering, and the player would
+// wait another minute for the next files. Pictures that are still in memory are used, and all others count as
+// failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
     unrequested = 0;
 }
 
-// Finishes the last path in `files`, and runs the caller's callback. If the next file has arrived too, a new
-// event finishes it, so that the game can handle other events in between.
+// Moves the last path in `files` to `pictures`, and runs the caller's callback. If the next picture has
+// arrived too, this function runs again as a new event, so that the game can handle other events in between.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();

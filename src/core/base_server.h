@@ -91,11 +91,12 @@ protected:
     // as a save of each record.
     Text group;
     // Set this key if only the last of several saves matters. If too many saves with the same operation and
-    // the same key wait, a new save replaces the last of them, which then counts as lost. Otherwise a script
-    // with a mistake could cause thousands of requests. If the key is unset, every save is sent.
+    // the same key wait, a new save replaces the last of them, which then counts as lost. This prevents
+    // thousands of requests if a script has a mistake. If the key is unset, every save is sent.
     Text coalesceKey;
-    // Whether this call is sent only when no save is under way any more. Set this if the answer replaces
-    // records of the game, or if the call moves a guest's data to an account.
+    // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
+    // game, because the answer would lack changes that are still being saved. Also set this if the call moves
+    // a guest's data to an account.
     bool waitsForSaves = false;
     bool isUrgent = false; // starts at once, however many other calls are running
     // Returns whether a later save of `record` is under way. The answer to this call is then out of date for
@@ -132,7 +133,7 @@ private:
 // is sent again.
 //
 // All other calls are sent only once, because they create something, give something away, pay, or change an
-// account. If the answer to such a call is lost, the call counts as lost.
+// account. If the answer to such a call is lost, `whenLost` runs.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

@@ -18,8 +18,8 @@ Text storyTimeOf(const Text& serverTime) {
     std::string time = serverTime.str();
     size_t secondDash = time.find('-', time.find('-') + 1);
     bool isTime = secondDash != time.npos && time.find(' ', secondDash) != time.npos;
-    // Remove only the separators, and don't add missing zeros: "2018-8-25 14:03:09" becomes "2018825140309",
-    // which has only 13 digits.
+    // Remove the separators. The result has fewer than 14 digits if a zero is missing in `serverTime`, as in
+    // "2018-8-25 14:03:09".
     std::erase_if(time, [](char c) { return c == '-' || c == ' ' || c == ':'; });
     return isTime ? time : "00000000000000";
 }

@@ -7,8 +7,7 @@
 #include <vector>
 
 // Returns the rows of a list, or none if `list` isn't a list. Throws an Error if the text of a row isn't
-// valid JSON. All rows are read before this function returns, so the caller hasn't changed anything yet when
-// the Error comes.
+// valid JSON. The caller then gets no rows at all, so it can't store only a part of the list.
 inline std::vector<Json> rowsOf(const Json& list) {
     std::vector<Json> rows;
     for (const Json& row : list) rows.push_back(row.isText() ? Json::parse(row.text()) : row);

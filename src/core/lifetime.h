@@ -36,8 +36,8 @@ void remove(void* state);
 // Ends the play or the session, and gives all its variables their first values again. app/ calls this after
 // the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
-// Ends the play or the session because another one begins, but keeps the values of all variables. Code that
-// still works for the old one finds out with `isOver`.
+// Ends the play or the session because another one begins. `isOver` then returns true for the old one, but
+// all variables keep their values.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {
@@ -82,7 +82,7 @@ private:
 };
 
 // The version of `Of` for registries. It resets a registry by emptying it, and keeps no copy of its first
-// value. There are so many registries that these copies would double the time that files take to compile.
+// value: the code that copies all the kinds of registries would double the time that files take to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

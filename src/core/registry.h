@@ -10,7 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
-// What happens when a record is added whose id the registry has already.
+// What happens when a new record has the same id as an earlier one.
 enum class Repeated {
     replacedInPlace, // the new record replaces the old one in the list
     movedToEnd,      // the old record is removed, and the new one comes last

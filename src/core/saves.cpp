@@ -17,10 +17,10 @@ namespace {
 // If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-constexpr int MOST_ALIKE = 8; // saves with the same `coalesceKey` that may wait at the same time
+constexpr int MOST_ALIKE = 8; // how many saves with the same `coalesceKey` may wait
 
-// Runs `call` when several saves have arrived. Each of these saves holds a Ref to the Notice. When the last
-// save ends, the Notice is destroyed, and its destructor runs `call`.
+// Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
+// the Notice is destroyed when the last save ends. Its destructor then runs `call`.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -34,8 +34,8 @@ auto& allSavedWaiters = *new std::vector<AllSavedWaiter>;
 
 struct Save {
     Ref<BaseServer> call;
-    // The variables of the request. They don't change when the save is sent again, because they contain the
-    // user's id, and another user may have logged in by then.
+    // The variables of the request, with the user's id. They are stored so that a save that is sent again
+    // still has this id, even if another user has logged in by then.
     Text body;
     Text record, coalesceKey;
     bool isRepeatable;
@@ -71,8 +71,8 @@ bool isAwaited() { return !allSavedWaiters.empty() || (waitingScreen && !waiting
 
 double lastAnswer = 0; // time of the server's last answer to any call
 
-// Calls `checkSaves` every second while there are unanswered saves. Its `ticks` are the seconds since the
-// latest save was made, or since the latest call of `restartChecks`.
+// `checkTimer` calls `checkSaves` every second while there are unanswered saves. The timer's `ticks` are the
+// seconds since the latest save was made, or since the latest call of `restartChecks`.
 void checkSaves();
 auto& checkTimer = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&checkSaves)));
 
@@ -126,9 +126,9 @@ public:
     }
 };
 
-// Runs when the server has answered a probe that was sent at the time `asked`. The connection works, so saves
-// that had already waited too long at that time won't get their answers any more. If the player or a call
-// waits for them, sends them again. Those that may be sent only once are removed instead.
+// Runs when the server has answered a probe that was sent at the time `asked`. So the connection works, and a
+// save that had already waited too long at that time won't be answered any more. If the player or the game is
+// waiting for the saves, sends such a save again, or removes it if it may be sent only once.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)

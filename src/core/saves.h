@@ -8,8 +8,8 @@
 // 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
 //    32 and 60 seconds after the latest save was made, and then every minute. If the probe fails and no other
 //    call is answered either, `whenLost` runs for each lost save and for the saves behind it in its queue.
-//    If a save behind a lost one may be sent only once, it is then removed, because the player will repeat
-//    it.
+//    If one of these saves may be sent only once, it is then removed from the queue: the player will repeat
+//    it, and it must not be done twice.
 // 4. To open the hub, to continue a play and to end the program, the game waits for all saves. If a save has
 //    no answer after 10 seconds, but a probe is answered, the save is cancelled and sent again. A save that
 //    may be sent only once is never cancelled: the game just stops waiting for it, and it may still arrive.
@@ -29,9 +29,9 @@ class Display;
 class Saves {
 public:
     static bool areAllAnswered();
-    // Runs `call` once when all saves that are under way now have arrived, or immediately if there are none.
-    // If the server refuses one of these saves, or the game gives one up, `call` never runs. Saves that may
-    // be sent only once are an exception: `call` runs even if they fail.
+    // Runs `call` once, when the saves that are under way at this moment have arrived. If there are none,
+    // runs `call` immediately. If the server refuses one of these saves, or the game gives one up, `call`
+    // never runs. Saves that may be sent only once are an exception: `call` runs even if they fail.
     static void whenArrived(const Callback& call);
     // Waits for all saves, for example before the hub opens. Runs `goOn` when no save is under way any more,
     // or `lost` if the server doesn't answer any more.
@@ -49,8 +49,8 @@ public:
     static void add(BaseServer& call, const Text& body);
     static bool isOnItsWay(const Text& queueName, const Text& record);
     // BaseServer calls these functions for every call, not only for saves. `answered` or `failed` runs when
-    // the transfer has ended. `handled` runs after the answer has been processed, because that may have made
-    // new saves, which must be waited for too.
+    // the transfer has ended. `handled` runs after the game has processed the answer, and has perhaps made
+    // new saves because of it. Code that waits for all saves waits for these too.
     static void answered(const Transfer& transfer, bool isRefused);
     static void failed(const Transfer& transfer);
     static void handled();

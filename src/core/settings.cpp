@@ -59,8 +59,9 @@ std::map<std::string, std::string>& values() {
     return given;
 }
 
-// Returns the setting with this name. If there is none, throws an Error. Its message says where the name was
-// found, but doesn't contain the name: a mistyped line may contain the cipher key.
+// Returns the setting with this name. If there is none, throws an Error that says where the name was found.
+// The Error doesn't contain the name itself: a mistyped line may contain the secret cipher key, and the
+// player sees the message.
 const Settings::Setting& settingNamed(const std::string& name, const std::string& place) {
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;

@@ -16,8 +16,8 @@ struct Setting {
 };
 extern const std::vector<Setting> all;
 
-// Reads the program's arguments and the file "settings". Throws an Error that says where the mistake is if a
-// setting doesn't exist.
+// Reads the program's arguments and the file "settings". If one of them has a setting that doesn't exist,
+// throws an Error that says in which argument or line it is.
 void load(int argumentCount, const char* const* arguments);
 
 // Return a setting, or its standard value if it isn't set. The name must be one of those in `all`.

@@ -12,8 +12,8 @@ class UserProfile;
 Ref<User> otherUserOf(const Json& row);
 
 // Returns the JSON object in a variable of the answer. If there is no such object, or it can't be read,
-// returns a missing value instead of throwing an Error: the server may have refused the call, and the caller
-// must still read the reason in the answer.
+// returns a missing value. Never throws an Error, so that the caller can still read in the answer why the
+// server has refused the call.
 Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest account. The guest becomes the current user, and stays logged in when the game is started

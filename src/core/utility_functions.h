@@ -29,8 +29,8 @@ Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 // --- times ---
 
 // Read a time that the server has written as "2018-08-25 14:03:09". `convertTimeString` returns it in the
-// form "20180825140309". If the text isn't a time, both functions return one that is very old: from 1980 or
-// 1971.
+// form "20180825140309". If the text isn't a time, both functions return a very old one:
+// `convertTimeString` a time in 1980, and `convertTime` a time in 1971.
 Text convertTimeString(const Text& serverTime);
 DateTime convertTime(const Text& serverTime);
 
@@ -48,9 +48,9 @@ bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
 // --- money and other numbers ---
 
-// Writes a rounded number with separators between its thousands. If `isPadded` is set, zeros are added at the
-// end until the number has all its decimals. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. Prices
-// are written as "$" and numberFormat(price, 2, true, false), such as "$1,234.50".
+// Rounds a number to `decimals` places, and writes it with separators between its thousands. If `isPadded` is
+// set, zeros fill the missing places. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. Prices are
+// written as "$" and numberFormat(price, 2, true, false), such as "$1,234.50".
 Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool hasDecimalComma = true);
 
 // --- the rest ---

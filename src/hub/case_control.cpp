@@ -23,8 +23,8 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // Keep the placeholder if the cover couldn't be loaded. If the story has no cover at all, show `cover`,
-    // which is then the server's "not found" picture.
+    // Show the loaded cover, or the server's "not found" picture if the story has no cover at all. If the
+    // story has a cover that couldn't be loaded, keep the placeholder.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 

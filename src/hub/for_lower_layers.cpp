@@ -1,4 +1,4 @@
-// Functions of the hub that earlier layers need. The headers `upper_layers.h` of those layers declare them.
+// Functions of the hub that lower layers need. The headers `upper_layers.h` of those layers declare them.
 #include "account/upper_layers.h"
 #include "commerce/upper_layers.h"
 #include "core/global.h"

@@ -133,7 +133,7 @@ void MainInterface::openSettings() {
     addChild(settings);
 }
 
-// Does nothing while an earlier picture is still on the stage.
+// Shows a picture over the open story page. Does nothing while an earlier picture is still on the stage.
 void MainInterface::addCaseGraphic(const Ref<Display>& picture) {
     if (caseGraphic && caseGraphic->stage) return;
     caseGraphic = picture;
@@ -155,8 +155,8 @@ void MainInterface::showShopWindow(const Ref<Display>& window) {
     addChild(window);
 }
 
-// Returns the open window of the shop, if there is one. Searches all children, because the checkout also adds
-// a cart, without calling `showShopWindow`.
+// Returns the open window of the shop: the cart, the gifts or the wishlist. Empty if none is open. Searches
+// all children, because the checkout can open the cart without calling `showShopWindow`.
 Ref<Display> MainInterface::shopWindow() const {
     for (const auto& child : children())
         if (as<UserCartScreen>(child) || as<GiftScreen>(child) || as<Wishlist>(child)) return child;

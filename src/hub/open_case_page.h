@@ -4,8 +4,8 @@
 #include "platform/display.h"
 
 // Why the page opens: to look at the story, to play it, or to ask for a tip for its author after a play.
-// `play` and `authorTip` are only for the story in `Global::caseToLoad`, which is emptied when the page
-// opens.
+// `play` and `authorTip` are only for the page that opens together with the hub. The id of its story is in
+// `Global::caseToLoad`, which is emptied when the page opens.
 enum class Visit { look, play, authorTip };
 
 // Downloads the sleuths that the story provides, and then opens the story's page. `caseID` is the id of a

@@ -1,6 +1,6 @@
-// Functions for showing a large picture without freezing the game, because another thread decodes it. If
-// `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when `whenMade` is called,
-// or at once if `awaitPixels` returns false.
+// Functions that let another thread decode a large picture, so that the game doesn't freeze before it shows
+// the picture. If `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when
+// `whenMade` is called, or at once if `awaitPixels` returns false.
 #pragma once
 
 #include "platform/bitmap.h"

@@ -293,8 +293,8 @@ const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     if (smallCopies.size() >= MOST_SMALL_COPIES || smallWidth * smallHeight > LARGE) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
     const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
-    // Average the pixels only if the copy is about half as large as the picture, or smaller. Larger copies
-    // are made in a faster way, because averaging would take ten times as long.
+    // Use a fast method if the copy is larger than about half the picture. For smaller copies, this method
+    // would skip pixels, so `draw` averages all of them, which takes ten times as long.
     if (std::min(scale.xx, scale.yy) > 0.55)
         drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
     else

@@ -85,8 +85,8 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The type as which a Callback stores its object: the class that declares the method, not a subclass.
-// Otherwise two Callbacks with the same object and method could be unequal.
+// The type that a Callback gives to its object: the class that declares the method, even if the object was
+// passed as one of a subclass. Otherwise two Callbacks with the same object and method could be unequal.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback. `Owner` is Weak<T> or, after hold(), Ref<T>; for a plain function it is
@@ -187,7 +187,7 @@ public:
     // destroyed or has left the stage.
     bool isExpired() const { return !bound || bound->isExpired(); }
     // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
-    // alive before it runs the first one.
+    // alive before it runs the first listener.
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
     void run(Object* passed) const { Ref<callbacks::Bound>(bound)->run(passed); }
     bool holds() const { return bound && bound->held; }

@@ -24,9 +24,9 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Returns whether a large picture is being moved without a change of its scale, as a zoomed map is when the
-// player drags it. Such a picture is drawn faster from a copy that already has the right size. Compares the
-// picture with that of the previous call.
+// Returns whether a large picture moves but keeps its scale, for example while the player drags a zoomed map.
+// To find this out, compares each call with the previous one. A picture that moves like this is drawn faster
+// from a copy that has exactly its size on the screen.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
@@ -34,7 +34,7 @@ bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
         !(to.xx > 0 && to.xx < MOST_STRETCHED && to.yy > 0 && to.yy < MOST_STRETCHED))
         return false;
     static struct {
-        const Bitmap* bitmap; // only compared, since the bitmap may have been destroyed
+        const Bitmap* bitmap; // may be destroyed already, so only its address is used
         Matrix to;
         bool hasMoved;
     } last{};
@@ -157,8 +157,8 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
             &shown->smallCopy(int(std::ceil(shown->width * to.xx)), int(std::ceil(shown->height * to.yy)));
         to = Matrix::moved(to.x0, to.y0);
     }
-    // Put a picture that has its original size on whole pixels. It stays sharp there, and cairo only has to
-    // copy it.
+    // If the picture is drawn in its original size, move it to whole pixels. It stays sharp there, and cairo
+    // only has to copy it.
     bool isPlain = to.isStraight() && isOne(to.xx) && isOne(to.yy);
     if (isPlain) to = Matrix::moved(std::floor(to.x0 + 0.5), std::floor(to.y0 + 0.5));
     setMatrix(to);

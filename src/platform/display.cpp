@@ -41,7 +41,8 @@ void Display::addChildAt(const Ref<Display>& child, size_t index) {
     }
     Ref<Display> added = child;
     added->removeFromParent();
-    // Stop if a listener has put the child, or this display, somewhere else meanwhile.
+    // `removeFromParent` may run listeners. Stop if one of them has given the child a new parent, or has put
+    // this display into the child.
     if (added->parent || added->contains(this)) return;
     childList.insert(childList.begin() + std::min(index, childList.size()), added);
     added->parent = this;
@@ -55,7 +56,8 @@ void Display::removeChild(const Ref<Display>& child) {
     Ref<Display> removed = child;
     if (removed->stage) removed->leaveStage();
     auto place = std::find(childList.begin(), childList.end(), removed);
-    // Stop if a listener has taken the child somewhere else meanwhile.
+    // `leaveStage` may run listeners. Stop if one of them has already removed the child, or has added it to
+    // this display again.
     if (place == childList.end() || removed->stage) return;
     childList.erase(place);
     removed->parent = nullptr;
@@ -101,8 +103,8 @@ void Display::enterStage(const Ref<Stage>& newStage) {
 }
 
 // Takes the display and everything in it off the stage. Each of these displays first gets "removedFromStage"
-// once, while its `stage` is still set. A listener may move one of them somewhere else. That display has then
-// left the stage already, and is skipped.
+// once, while its `stage` is still set. If a listener moves one of them into another display, that move has
+// already taken it off the stage, so it is skipped here.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
@@ -192,8 +194,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // Leave out masks, and pictures with `mouseEnabled` false. They count only for the area that has to
-        // be painted again after a change.
+        // Leave masks, and pictures with `mouseEnabled` false, out of the display's size. They count only for
+        // the area that is painted again after a change. This area is measured with shadows.
         if (child->isDecoration() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
@@ -216,7 +218,7 @@ const Rect& Display::painted() const {
 
 void Display::measureChanged() {
     // Reset the boxes of this display and of those that contain it. Stop at a display whose boxes are
-    // unknown: the boxes further up are then unknown too, or don't depend on this display.
+    // unknown already: the boxes further up were not calculated from them.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -451,8 +453,8 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 
 // --- events ---
 
-// Returns whether the listener can never run again, because its object or a display among its values was
-// destroyed. A display that has only left the stage may come back.
+// Returns whether the listener can never run again, because its object or a display among its arguments was
+// destroyed. Returns false if one of them has only left the stage, because it may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
     if (listener.isExpired()) listener.keepAlive(needed);

@@ -43,7 +43,8 @@ public:
     Point stagePoint;
     int delta = 0; // how many lines to scroll at "wheel"; positive when the wheel turns away from the player
     bool control = false, shift = false;
-    // The display that the pointer came from, at "over" and "enter", or goes to, at "out" and "leave".
+    // At "over" and "enter", the display that the pointer came from. At "out" and "leave", the display that
+    // it goes to.
     Ref<Display> related;
 
     // Returns the pointer's place in the coordinates of `object`.
@@ -51,8 +52,8 @@ public:
 };
 
 // A key was pressed ("keyDown") or released ("keyUp"). The display with the focus gets this event, or else
-// the stage. `keyCode` is the key, such as `Key::ENTER`, and `character` is what the key types. A character
-// that has no key of its own, such as a composed accent, comes with keyCode 0.
+// the stage. `keyCode` is the key, such as `Key::ENTER`, and `character` is what the key types. Characters
+// outside ASCII, such as "é", come with `keyCode` 0.
 class KeyEvent : public Event {
 public:
     int keyCode = 0;

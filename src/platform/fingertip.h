@@ -1,7 +1,7 @@
 // Makes small controls easy to touch. A finger hides a small control and often misses it narrowly. So on a
 // touch screen, the control also gets touches close beside it, as if it were as large as a fingertip. But a
-// touch that hits another small control still goes to that control. A control that is completely covered gets
-// no touches.
+// touch that hits another small control still goes to that control. A control that is completely hidden
+// behind other displays gets no touches.
 #pragma once
 
 #include "platform/display.h"

@@ -98,8 +98,8 @@ void answerOrders(const Work& work) {
         const std::string answer = answerTo(order, work);
         limitTime(0);
         limitMemory(RLIM_INFINITY);
-        // Give free memory back to the system: drawing a picture takes several times the memory of the
-        // result.
+        // Give free memory back to the system. Drawing a picture takes several times the memory of the
+        // result, and the helper would otherwise keep it.
         malloc_trim(0);
         sendMessage(STDIN_FILENO, answer);
     }

@@ -16,8 +16,9 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Set when libcurl ends a transfer that was given up, until the next round of `Network::run`. Meanwhile,
-// `closeConnection` lets the system send the rest of a request. Only the network's thread uses this variable.
+// Whether the system may still send the rest of a request after `closeConnection` has closed its connection.
+// Set when libcurl ends a transfer that was given up, and reset in the next round of `Network::run`. Only the
+// network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
@@ -42,8 +43,8 @@ struct Lane {
 };
 
 // A started transfer, and what the network's thread notes about it. The Exchange belongs to that thread until
-// the transfer has ended; then the main thread gets it. Only the main thread may use `transfer`, but the
-// network's thread may read `isGivenUp` and `isCut` in it.
+// the transfer has ended; then the main thread gets it. The network's thread must not use `transfer`, except
+// to read its `isGivenUp` and `isCut`.
 struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
@@ -102,7 +103,7 @@ void Network::stop() {
 
 void Network::run() {
     // Block the signal that would end the program when it writes to a connection that the server has closed.
-    // Such a write then fails like any other.
+    // Such a write then only returns an error.
     sigset_t brokenPipe;
     sigemptyset(&brokenPipe);
     sigaddset(&brokenPipe, SIGPIPE);
@@ -229,8 +230,8 @@ Network& network() {
 // Stores received bytes and returns how many. If the answer gets too long, this returns 0, and libcurl ends
 // the transfer with CURLE_WRITE_ERROR.
 size_t storeReceived(const char* bytes, size_t, size_t count, Exchange* exchange) {
-    // All running transfers of one kind together may hold as many bytes as this many answers of the greatest
-    // length.
+    // All running transfers of one kind may together hold this many times the bytes of the longest allowed
+    // answer.
     constexpr size_t MOST_LONG_ONES = 4;
     Lane& lane = exchange->lane;
     if (exchange->bytes.size() + count > lane.longestAnswer) return 0;
@@ -246,9 +247,9 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return transfer.isGivenUp;
 }
 
-// Closes a connection, and discards what the system hasn't sent yet. Otherwise an old save could still arrive
-// after a newer one, and replace it. But if a transfer was given up, the rest of its request may still
-// arrive, because no newer one follows.
+// Closes a connection, and discards what the system hasn't sent yet. Otherwise a request that saves something
+// could still arrive after a newer one, and replace the newer data. But if a transfer was given up, the rest
+// of its request may still arrive, because no newer one follows.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -264,11 +265,11 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // Use a new connection for an urgent request, because an old connection may be dead. Do the same for a
-    // request that must be sent only once: if an old connection breaks, libcurl sends the request again. No
-    // request may use a connection that was opened before a server was last silent. The 2 seconds allow for
+    // Use no connection that is older than `lastSilence`, because it may be dead. The 2 seconds allow for
     // rounded times.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
+    // An urgent request always gets a new connection, because an old one may be dead. So does a request that
+    // must be sent only once: if an old connection breaks, libcurl sends the request again.
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
     // After this many idle seconds, don't use a connection again: the device may be in another network.
@@ -326,7 +327,8 @@ void Transfer::giveUp() {
 
 void Transfer::cut() {
     isCut = true;
-    // Set this before `end` calls `failed`, which may start a new transfer: that one needs a new connection.
+    // Make all later transfers use new connections. Do this before `end`, because `end` calls `failed`, which
+    // may start such a transfer.
     lastSilence = secondsNow();
     end(false);
     giveUp();

@@ -1,5 +1,5 @@
-// The key codes that a KeyEvent carries, such as Key::ENTER. A letter has the code of the capital letter
-// ('A'), a digit that of the digit ('7').
+// The key codes that a KeyEvent carries, such as Key::ENTER. The code of a letter is the capital letter,
+// such as 'A', and the code of a digit is the digit, such as '7'.
 #pragma once
 
 #include <cstdint>
@@ -11,6 +11,6 @@ constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, PAGE_UP = 33, PAG
 
 // Returns the key code of the key that SDL calls `sdlKey`, or 0 if the key has none.
 int keyCodeOf(int32_t sdlKey);
-// Returns the character of Enter, Tab, Backspace or Escape, whose number is the same as the key code. Returns
-// 0 for any other key: if that key types a character, the system reports the character.
+// Returns the character of Enter, Tab, Backspace or Escape, which has the same number as the key code.
+// Returns 0 for all other keys, because the system itself reports the characters that they type.
 char32_t characterOfKey(int keyCode);

@@ -14,8 +14,8 @@ namespace Loop {
 // the order in which they were delivered.
 void deliver(std::function<void()> delivery);
 
-// Count the work outside the main thread that isn't finished yet, such as transfers. Each piece of work ends
-// in a delivery. A test's clock stands still until all work is finished.
+// Count the work outside the main thread that isn't finished yet, such as transfers. At its end, each piece
+// of work delivers its result to the main thread. A test's clock stands still until all work is finished.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();

@@ -99,9 +99,9 @@ struct Scans {
 // Counts the scans of a JPEG, and finds out how they are coded and whether the file has an end.
 //
 // A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. In the data of a scan, 0xFF
-// is followed by 0, so it can't be taken for the beginning of a part. Most parts also tell their length, so
-// this function skips their content. It must not skip anything after a part for which the decoder expects no
-// length, or a file could hide scans there.
+// is followed by 0, so it can't be taken for the beginning of a part. Most parts also tell their length, and
+// this function skips their content. The other parts have no length. The function must not skip anything
+// after them, or a file could hide scans there.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

@@ -110,8 +110,8 @@ Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& fi
 } // namespace
 
 SoundDevice::SoundDevice() {
-    // Keep SDL from handling Ctrl+C: SDL would only make an event of it, which a program without a window
-    // never reads.
+    // Keep SDL from handling Ctrl+C. SDL would only turn it into an event. A program without a window never
+    // reads events, so Ctrl+C wouldn't end it.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     // Make SDL examine the processor now. Otherwise SDL would do it later, when it first needs the result.
     // That could happen on two threads at once, which isn't safe.

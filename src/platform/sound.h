@@ -80,8 +80,8 @@ private:
     // The position at which `voice` or `timer` began, or at which the channel was stopped. In milliseconds
     // from the beginning of the first repetition.
     double playedBefore = 0;
-    // While the channel plays, it has one of these two: a voice, which the sound device plays, or a timer
-    // that ends the channel if there is no device.
+    // While the channel plays, one of these two is set: `voice` if the sound device plays the channel, or
+    // `timer` if there is no device. The timer then ends the channel.
     std::shared_ptr<Mixer::Voice> voice;
     Ref<Timer> timer;
     double timerStart = 0;

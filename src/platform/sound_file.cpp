@@ -82,12 +82,12 @@ void* open(void* self) {
     return nullptr;
 }
 
-// Opens a sound, and returns what is wrong with it, or an empty text. This happens on a thread with a small
-// stack, and the 256 MB of memory next to the stack can't be used.
+// Opens a sound, and returns what is wrong with it, or an empty text.
 //
-// The reason is that libsndfile puts tables on the stack, and a harmful file can make them too large.
-// libsndfile then writes beyond the end of the stack. This could change the stack of another thread. But here
-// it hits the memory that can't be used, which ends the process.
+// libsndfile puts tables on the stack, and a harmful file can make them so large that they reach into the
+// stack of another thread. To prevent this, the sound is opened on a thread of its own, with a small stack.
+// Next to the stack are 256 MB of memory that nobody may use. If libsndfile writes there, the system ends the
+// process.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
     pthread_attr_t attributes;

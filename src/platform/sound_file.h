@@ -12,8 +12,8 @@
 struct Work;
 
 struct SoundFile {
-    // The work of a helper process (platform/helper.h) that opens each sound first. This process decodes the
-    // sound only if the helper could open it without harm.
+    // The work of a helper process (platform/helper.h) that opens each sound first. The program itself
+    // decodes a sound only after the helper has opened it without harm.
     static const Work OPENING;
     // Starts the helper, so that the first sound doesn't have to wait for it.
     static void getReady();

@@ -8,7 +8,7 @@ namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // A series of quick clicks ends after a pause of this many milliseconds. It also ends when the stage has
-// ignored all clicks for twice this time.
+// ignored all clicks for twice this time, so that a player who goes on clicking gets a reaction again.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -26,8 +26,8 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
     return std::ranges::find(displays, display) != displays.end();
 }
 
-// Whether a display has a card or a tip (see platform/fingertip.h), but does nothing at a click. Then a tap
-// shows its card, and a click with the mouse leaves the card open.
+// Whether a display shows a card or a tip when the player points at it, but does nothing at a click. Then a
+// tap shows the card too, and a click with the mouse leaves the card open.
 bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
@@ -86,7 +86,7 @@ void Stage::addDamage(const Rect& box) {
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
-    if (left >= right || top >= bottom) return; // after this, all four fit into an int
+    if (left >= right || top >= bottom) return; // after this check, all four numbers fit into an int
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
     // Join regions that are cheaper to paint together. The joined region may then be joined with the next
     // one.
@@ -138,8 +138,8 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Fingertip::targetAt also tries points near the touch. Ignore those beyond the edge of the stage: a
-        // control that reaches over the edge could be found there, although something covers it on the stage.
+        // Fingertip::targetAt also tries points near the touch. Ignore those outside the stage: a control
+        // that is partly outside would be found there, even if its part on the stage is covered.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -247,9 +247,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // If the first click did nothing and this one hits another display, the player has missed with the first
-    // one, and the series ends. But if the first display is no longer there, something new has replaced it,
-    // which the player doesn't mean.
+    // The series ends if the player has missed with the first click: it did nothing, and this click hits
+    // another display. But if the first display is no longer in its place, the player has not missed: the
+    // screen has changed between the clicks.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -303,8 +303,8 @@ void Stage::pointerReleased(Point place) {
     if (!Fingertip::isTouch) hover(targetAt(place));
 }
 
-// Sends "wheel" to the display under the pointer. Then looks again what is under the pointer, because the
-// display may have scrolled. A series of clicks ends for the same reason.
+// Sends "wheel" to the display under the pointer, which may then scroll. So this function also looks again
+// what is under the pointer, and the next click doesn't count as the second one of a double click.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();

@@ -127,8 +127,8 @@ private:
     Weak<Display> hovered, pressed;
     // The display under the pointer and all its parents, from the stage down.
     std::vector<Weak<Display>> entered;
-    // The displays in `entered` that a mouse has already asked to show their cards. A click that closes the
-    // cards empties the list.
+    // The displays in `entered` that have already got the event "point", at which they show their cards. A
+    // click that closes the cards empties the list, so that the cards come back when the mouse moves again.
     std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 
@@ -150,7 +150,7 @@ private:
     // The finger that is the pointer on a phone. It points at something only while it touches the screen.
     struct Touch {
         bool isDown = false;
-        Weak<Timer> holding; // runs until the finger has rested long enough to ask for a card
+        Weak<Timer> holding; // runs until the finger has rested long enough to open a card
         bool isHoldHeard = false;
     } touch;
     struct Finger {

@@ -93,8 +93,8 @@ std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
     result.erase(0, result.find_first_not_of(U'\n'));
-    // Turn every other kind of blank into a plain one: the player can't see the difference, and may be unable
-    // to type the same blank again elsewhere.
+    // Turn every other kind of blank into a plain one. The player can't see the difference, and may be unable
+    // to type the same blank again, for example when a password is asked for.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }
@@ -268,8 +268,8 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word that was pressed. With Shift held, the press has moved only `caret` there. Without
-    // Shift, use `anchor`, because `caret` has moved on if the hand has slipped.
+    // Select the word at the place of the press. This place is `anchor`, because `caret` moves on if the hand
+    // slips. But if Shift is held, a press doesn't move `anchor`, so use `caret`.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);
@@ -377,7 +377,7 @@ Ref<Bitmap> TextField::drawn(double sharpness) const {
     };
     for (size_t line = first; line < end && hasFocus(); ++line) outlineSelection(cairo, line, cornerOf(line));
     setColour(cairo, SELECTION_COLOUR, SELECTION_OPACITY);
-    cairo_fill(cairo); // all lines at once, or a seam would show between them
+    cairo_fill(cairo); // the selection in all lines at once, or a seam would show between them
     setColour(cairo, style().colour, 1);
     for (size_t line = first; line < end; ++line) {
         Point start = cornerOf(line);

@@ -1,7 +1,7 @@
 // A text field for the player, with one line or with several that wrap. Add it to the display tree like any
 // other display, or to Stage::overlay, where it is above everything and has the stage's coordinates. The
-// field has no background and no border. Draw the border as a figure of the field, but the background in a
-// display below it, because the field's figures cover its text.
+// field has no background and no border. Draw a border on the field itself. Draw a background on a display
+// behind the field, because everything that is drawn on the field covers its text.
 #pragma once
 
 #include "platform/display.h"
@@ -37,7 +37,8 @@ public:
     size_t selectionAnchorIndex() const;
     size_t selectionActiveIndex() const; // the end of the selection where the caret is
 
-    // Returns a picture of what the field shows now, without the caret, at the stage's sharpness.
+    // Returns a picture of what the field shows now, without the caret. The picture is as sharp as the field
+    // on the stage.
     Ref<Bitmap> view() const;
 
 protected:

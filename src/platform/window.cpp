@@ -69,7 +69,7 @@ void show(const std::vector<PixelRect>& regions) {
     SDL_UpdateWindowSurfaceRects(window, changed.data(), int(changed.size()));
 }
 
-// Whether something has to be painted. Nobody sees the frames of a minimised window.
+// Whether something has to be painted. Never true for a minimised window, because nobody sees it.
 bool needsFrame() {
     return currentStage->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
 }
@@ -195,8 +195,8 @@ void takeInputAndPaint() {
 }
 
 // Shows the phone's keyboard, which covers the lower half of the screen, for a text field at `place`. Hides
-// the keyboard if `place` is unset. A desktop has no such keyboard, but shows its own typing aids beside
-// `place`.
+// the keyboard if `place` is unset. A desktop has no such keyboard, but may show suggestions beside `place`
+// while the player types.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
         double pointsPerUnit = currentStage->factor() / pixelsPerPoint();

@@ -143,7 +143,7 @@ void showSleuth() {
     screen->mainOverlay->layOutCharBio();
     auto map = screen->currentGameMap();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here())) return screen->displayGameMap();
-    map->clearAllTooltips(); // the map will glide away from under the pointer
+    map->clearAllTooltips(); // the map will move, and something else will be under the pointer
     map->centerOnSleuth();
     map->refreshMap();
 }

@@ -55,7 +55,8 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    // Created at each start, even if it isn't shown: creating it reports the start to the server.
+    // Created together with each case screen, even if it isn't shown: the server counts for its statistics
+    // how often a briefing is created.
     Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;

@@ -105,20 +105,20 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
     auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
     download->whenLost = {&showFailure};
     download->runServerCall({&setInitialInstanceScript});
-    SoundFile::getReady(); // starts the helper for sounds, or the first sound would have to wait for it
+    SoundFile::getReady(); // starts the process that opens sounds, so that the first sound plays at once
 }
 
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
     // The records have just come from the server, and may lack the changes that the current chapter has made.
-    // So count these changes as not applied yet.
+    // Mark these changes as not applied, so that they are applied again if the server hasn't saved them.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // An interrupted start may have run the intro script already. Run it again only if the story has a
-        // first chapter, because this chapter can only begin after the intro. `isIntroDue` isn't used if the
-        // play has started before.
+        // If an earlier start was interrupted, the intro script may have run already. Run it again only if
+        // the story has a first chapter, because the intro leads to this chapter. If the play has started
+        // before, `isIntroDue` isn't used.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

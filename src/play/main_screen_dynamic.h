@@ -65,11 +65,11 @@ public:
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
     // its location panel again.
     void removeSubDisplayOfOverlay();
-    // Takes over the screens that only their own button can close, and the arrows at the corner buttons, from
-    // the case screen that this one replaces.
+    // Moves two things from the old case screen to this new one: the screens that only their own button can
+    // close, and the arrows at the corner buttons.
     void takeOver(const MainScreenDynamic& former);
-    // Empties the slot like `removeSubDisplayOfOverlay`, and also ends the solve-result mode. A box that can
-    // be open above any screen, such as a tutorial, calls this when the player closes it.
+    // Empties the slot like `removeSubDisplayOfOverlay`, and ends the mode in which the player reads an
+    // ending. A box that can be open above any screen, such as a tutorial, calls this when it is closed.
     void backToMap();
     // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
@@ -82,10 +82,11 @@ public:
                 if (auto one = as<T>(display)) found = one;
         return found;
     }
-    // Returns whether a screen in the slot, or the solve-result mode, keeps the corner menus switched off.
+    // Returns whether the corner menus must stay switched off: because of a screen in the slot, or because
+    // the player is reading an ending.
     bool areMenusHeldOff() const;
-    // Returns whether something keeps the map's location panel hidden: a screen in the slot, the solve-result
-    // mode, the character panel, the journal, or a picture that a script shows.
+    // Returns whether something keeps the map's location panel hidden: a screen in the slot, an ending that
+    // the player is reading, the character panel, the journal, or a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
     // Closes everything that is above the slot: the journal, the character panel, the context panel and the

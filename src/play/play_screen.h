@@ -10,8 +10,8 @@
 //     left     runs when the screen closes for any reason: by its own button, because another screen
 //              replaces it, because a script empties the slot, or because the play ends
 //
-// The corner menus that the screen has switched off come back by themselves. If the story has a hook for
-// closing the screen, run it when the player clicks the close button, not in `left`.
+// When the screen closes, the corner menus that it has switched off come back by themselves. If the story has
+// a hook for closing the screen, run it when the player clicks the close button, not in `left`.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -49,11 +49,12 @@ private:
     bool holdsMenusOff = false, holdsPanelAway = false;
 };
 
-// A panel at the lower edge of the case screen, outside the slot. Its first child is its body. Draw the body
-// above the panel's own point (0, 0), which is on the lower edge.
+// A panel at the lower edge of the case screen, outside the slot. Its first child is its body. The panel's
+// own point (0, 0) is on the lower edge of the screen, so the body needs a negative y.
 class ContextPanel : public PlayScreen {
 public:
     bool fullSizeToggle = false;
-    bool lockUntilClose =
-        false; // makes `addNewContextControlOnOverlay` refuse other panels while this one is open
+    // If true, `addNewContextControlOnOverlay` doesn't replace this panel with another one, unless its
+    // parameter `overlap` is true.
+    bool lockUntilClose = false;
 };

@@ -14,8 +14,8 @@ constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
 struct Used {
     Watch::time_point startTime;
-    // Processor time when the scripts began, in seconds. Reading it is slow, so `isInTime` reads it only
-    // after the ordinary clock has passed the limit.
+    // Processor time when the scripts began, in seconds. Reading the processor time is slow. So `isInTime`
+    // reads it only if more than `mostSeconds` have passed on the ordinary clock.
     double processorSecondsAtStart = 0;
     int64_t steps = 0, stepsAtLastLook = 0;
     int actions = 0;

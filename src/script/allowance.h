@@ -16,8 +16,8 @@ inline double mostSeconds = 5; // tests set a lower limit
 // The server refuses longer texts, too.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
-// Limits for the functions of Lua's own library, whose work isn't counted in steps. Longer lists than
-// MOST_UNPACKED and longer patterns than LONGEST_PATTERN could crash the game. MOST_TRIALS limits the
+// Limits for the functions of Lua's own library, whose work isn't counted in steps. Lists longer than
+// MOST_UNPACKED and patterns longer than LONGEST_PATTERN could crash the game. MOST_TRIALS limits the
 // attempts that Lua needs in the worst case to match a pattern.
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;

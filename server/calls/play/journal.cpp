@@ -46,7 +46,7 @@ FormVariables saveAndAnswer(const Play& play, Record note) {
     note["playerText"] = play.request["playerText"];
     note["lastEdited"] = timeNow();
     play.save(PLAYER_NOTE, note["playerNoteID"], note);
-    // Rename the field with the play's id, because the game expects a name in small letters in this answer.
+    // Write the name `caseinstanceid` in small letters: in this answer, the game expects it that way.
     note.erase("caseInstanceID");
     note["caseinstanceid"] = play.id;
     return {{"playerNotesArray", jsonTextsOf({note})}};

@@ -22,8 +22,8 @@ public:
     static Play ofSleuthRow(const Request& request, std::string_view variable);
 
     // Return a variable of the request, and throw `Refused` if its value is wrong. For `thing`, the value
-    // must be the id of a thing in the story. For `sleuthRow`, it must be the number of the row of one of the
-    // play's sleuths, and for `number` a whole number of 32 bits.
+    // must be the id of a thing in the story. For `sleuthRow`, it must be the number of a sleuth's row in
+    // this play. For `number`, it must be a whole number of 32 bits.
     std::string thing(int kind, std::string_view variable) const;
     std::string sleuthRow(std::string_view variable) const;
     int number(std::string_view variable) const;

@@ -226,8 +226,8 @@ void readLocation(Manuscript& story, const Thing& location) {
     // that the play has begun.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // If the author hasn't written `known`, make the location known from the start, unless it is hidden. Only
-    // hidden locations can become known during a play.
+    // If the author hasn't written `known`, make the location known from the start, unless it is hidden. A
+    // hidden location can become known during a play, but any other location would stay unknown.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

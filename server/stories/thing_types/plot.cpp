@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-// Returns the position of a thing among all things of its type, counted from 1, and the next thing of this
-// type, or null after the last one.
+// Returns the position of a thing among all things of its type, counted from 1. Also returns the next thing
+// of this type, or null after the last one.
 std::pair<int, const Thing*> numberAndNext(const Manuscript& story, const Thing& thing) {
     const auto all = story.all(thing.type->word);
     const size_t number = size_t(std::find(all.begin(), all.end(), &thing) - all.begin()) + 1;
@@ -73,8 +73,9 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // The game always moves a person or an item to the location in this row. If the change has neither `at`
-    // nor `status`, take the location where the thing was when the story began.
+    // At the start of the chapter, the game moves a person or an item to the location in this row, even if
+    // the author only wants to change the look. So if the change has neither `at` nor `status`, use the
+    // location where the thing was when the story began.
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
@@ -248,8 +249,8 @@ void readChase(Manuscript& story, const Thing& chase) {
                   {"descriptionID", story.descriptionOf(chase.entry)}};
     for (const Entry& space : spaces) {
         const std::string& id = spaceIDs[space.first().text()];
-        // Leave out the place of the space, because the game doesn't use it: during a chase, the game shows
-        // the map on which the sleuth is.
+        // Write 0 for the location, the map and the position, because the game doesn't use them. During a
+        // chase, the game shows the map on which the sleuth is.
         story.add("Spaces", {{"spaceID", id},
                              {"courseID", row["courseID"]},
                              {"locationID", "0"},

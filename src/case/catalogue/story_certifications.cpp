@@ -8,8 +8,9 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // The lowest client number that may show stories with each rating. Clients are the programs that the
-    // server knows (core/global.h). Ratings that aren't listed are only for CLIENT_TARNWICK.
+    // For each rating, the first client that may show such stories. Clients with a higher number may show
+    // them too. A client is a program that uses the server, such as this game (see core/global.h). Stories
+    // with a rating that isn't listed are only for CLIENT_TARNWICK.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

@@ -8,6 +8,6 @@
 // The sections in the order in which they are read, because later ones need the records of earlier ones.
 extern const std::span<const DocumentSection> catalogueSections;
 
-// Reads the user's rights, such as the right to play a story that was paid for. They are in the catalogue,
-// and `SvrCasePermissionsInit` loads them without the rest of it.
+// Reads the user's rights, such as the right to play a story that was paid for. The rights are a part of the
+// catalogue, but `SvrCasePermissionsInit` can also load them alone.
 void readCasePermissions(const Json& rows);

@@ -11,7 +11,8 @@
 class LinkSpans {
 public:
     // Groups the links by the ids of their owners, which are in the column `ownerKey`. Create only one object
-    // for each section: a large story has tens of thousands of links, and this goes through all of them.
+    // for each section: a large story has tens of thousands of links, and the constructor goes through all of
+    // them.
     LinkSpans(const Json& rows, const char* ownerKey);
 
     // Returns the rows with the links of this owner, in the order in which the server has sent them.

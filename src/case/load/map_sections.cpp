@@ -13,8 +13,8 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Read 0 as false, and a missing value as true. An empty text is false for `unlessZero`, and true for
-// `unlessTextZero`.
+// Read a value as true unless it is 0, so a missing value is true. An empty text counts as 0 for
+// `unlessZero`, but not for `unlessTextZero`.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 

@@ -92,8 +92,8 @@ constexpr Column<Emotion> emotionColumns[] = {
 
 } // namespace
 
-// Read texts: `readVoicedTexts` those that can have a voice-over, and `readGameTexts` all others. Both keep
-// the texts from earlier downloads, unless a new text has the same id.
+// Read texts. `readVoicedTexts` reads those that can have a voice-over, and `readGameTexts` reads all others.
+// Both keep the texts from earlier downloads, unless a new text has the same id.
 void sections::readVoicedTexts(const Json& rows) {
     for (const auto& text : recordsOf(rows, voicedTextColumns, &LanguageTranslatedText::textID))
         LanguageTranslatedText::addTranslatedTextToCollections(text);

@@ -79,8 +79,8 @@ inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// Also shown while a story is loaded. The game brings these texts itself, because only its built-in server
-// has them.
+// Also shown while a story is loaded. The game contains these texts itself, because a server other than the
+// built-in one may not have them.
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");

@@ -48,8 +48,8 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // If the look's own picture couldn't be loaded, `picture` is only a stand-in: don't keep it. A look
-    // without a path keeps the stand-in.
+    // Keep the picture, unless it is a stand-in for one that couldn't be loaded. A look without a path keeps
+    // the stand-in.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 
@@ -62,7 +62,7 @@ void CaseEntityLooks::switchLookForEntity() const {
     // Change the description, except for maps, which have none.
     if (EntityType != TextEntity::MAP) entity->lookDescription = !UseDefaultDescription ? DescriptionID : "0";
     // Don't change the picture of a clue, because clues have none. Don't change the portrait of a sleuth
-    // either, if it doesn't come from the story.
+    // either, unless the story provides this sleuth.
     if (EntityType == TextEntity::CLUE) return;
     if (EntityType == TextEntity::AVATAR) {
         if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;

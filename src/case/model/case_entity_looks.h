@@ -26,8 +26,8 @@ public:
     bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // Registers a look, and puts a starting look on its entity at once. So the entity must be registered
-    // before its looks.
+    // Registers a look. If `StartingLook` is set, also puts the look on its entity. So the entity must be
+    // registered before its looks.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
     // Returns an empty reference if there is no look with this id.
@@ -42,7 +42,7 @@ public:
     static Ref<Bitmap> getMapLookBitmap(const Text& entityID, const Text& path);
 
     // Returns the look's name for scripts, such as "Person#Ann_Lee#angry". If the look belongs to a person,
-    // the middle part is the name that the person shows now, which another look can change.
+    // the middle part is the person's present name, which another look can change.
     Text entityLookScriptName() const;
     // What entityLookScriptName() returned when the look was registered. Scripts go on using this name even
     // if a look changes the person's name later.

@@ -1,6 +1,5 @@
 // A right of the user: what the user may do with a story, or with all stories of a city or a time period. A
-// user can have several rights to one story, and all of them count: the game doesn't read the column
-// `setAccepted`.
+// user can have several rights to one story, and all of them count.
 #pragma once
 
 #include "core/lifetime.h"

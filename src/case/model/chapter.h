@@ -9,7 +9,7 @@ class Chapter : public Object {
 public:
     Text chapterID;
     Text nameID;
-    Text introID, outroID; // ids of the texts `intro` and `outro`
+    Text introID, outroID;
     LinkedText intro, outro;
     Text graphicFilePath;      // path of the picture that is shown when the chapter begins
     bool startChapter = false; // a new play begins with this chapter
@@ -31,7 +31,8 @@ public:
 
     static inline OfPlay<Registry<Chapter>> chapterDict;
     // Registers a chapter, so that scripts find it by its title in the player's language. If the player
-    // switches to another language, the earlier titles stay valid, because scripts aren't translated.
+    // switches to another language, scripts find it by both the old title and the new one, because scripts
+    // aren't translated.
     static void setChapterDict(const Ref<Chapter>& chapter);
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 

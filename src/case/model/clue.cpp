@@ -5,8 +5,8 @@
 
 namespace {
 
-// Returns ITEM for a topic, and any other kind unchanged. A link to a topic can have either of these two
-// kinds.
+// Returns ITEM for TOPIC, and any other kind unchanged. A link to a topic can have the kind TOPIC or ITEM,
+// because topics are stored as items.
 unsigned asItem(unsigned kind) { return kind == TextEntity::TOPIC ? TextEntity::ITEM : kind; }
 
 } // namespace

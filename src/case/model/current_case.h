@@ -1,5 +1,5 @@
 // The story that is played, or whose page is open: one revision of it, with its city and its time period. If
-// the catalogue is loaded again meanwhile, a CurrentCase keeps the old records.
+// the catalogue of stories is loaded again, an existing CurrentCase still has the old records.
 #pragma once
 
 #include "case/model/case.h"
@@ -17,13 +17,13 @@ public:
     Ref<City> CityClass;
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
-    // Returns the revision with this id. If the catalogue lacks the revision or its city, reports an error
-    // and returns an empty reference. Also sets `isDebugUser` to true if the revision is a base story, which
-    // is the draft that authors work on, or if the user is an author or a reviewer of this revision.
+    // Returns the revision of a story with this id. If the catalogue lacks the revision or its city, reports
+    // an error and returns an empty reference. Also sets `isDebugUser` to true if the revision is a draft, or
+    // if the user is an author or a reviewer of this revision.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. Always false for a published revision, and always
-    // true for a base story that lists no authors.
+    // true for a draft that lists no authors.
     bool isAuthorOfCurrentCase() const;
     bool hasPaidForCurrentCase() const;
 };

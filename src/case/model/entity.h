@@ -15,8 +15,8 @@ public:
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
     // Sets the two texts above from the text with this id. Call this after all links are added. Both texts
-    // keep their placeholders for the name of the played sleuth: a name that is longer or shorter than its
-    // placeholder would move the words behind it, and the links would be at the wrong words.
+    // still have placeholders for the name of the played sleuth. If the name were inserted first, it would
+    // move the words behind it, and the links would be at the wrong words.
     void setupTextEntityDescription(const Text& textID);
 };
 

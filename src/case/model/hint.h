@@ -9,7 +9,8 @@ public:
     Text hintID;
     Text noteID;
     Text descID;
-    // The player gets hints with lower numbers first. Numbers start at 1, and several hints can share one.
+    // The player gets hints with lower numbers first. The first number is 1. Several hints can have the same
+    // number.
     int order = 0;
 
     static inline OfPlay<Registry<Hint>> hintDictionary;

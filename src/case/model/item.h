@@ -10,8 +10,8 @@
 
 class Item : public EntityWithLooks {
 public:
-    // The status of an item in a play. IN_INVENTORY is only for the changes that come with a chapter. The
-    // play's `ItemInstance` has a field of its own, `ininventory`, for items that a sleuth carries.
+    // The status of an item in a play. Only the changes that come with a chapter use IN_INVENTORY. In an
+    // `ItemInstance`, the field `ininventory` says whether a sleuth has taken the item.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IN_INVENTORY = 2, IS_MISSING = 3, IS_DESTROYED = 4;
 
     Text itemID;

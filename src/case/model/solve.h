@@ -8,8 +8,8 @@ class Solve : public Object {
 public:
     Text QuestionID;
     Text QuestionNameID, QuestionTextID;
-    // How the player answers: 0 by one option, 1 by several options, 2 by a person, 3 by an item or topic, 4
-    // by a location, 5 by an event.
+    // What the player chooses as the answer. 0: one option, 1: several options, 2: a person, 3: an item or
+    // topic, 4: a location, 5: an event.
     int QuestionType = 0;
     bool LastQuestion = false; // after this question the player reviews all answers
     double ResultScore = 0;

@@ -37,7 +37,7 @@ public:
     // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
     // Returns the name of a note, or of an entity whose kind can have looks. "" for all other kinds, and if
-    // there is no such entity. A person's name can come from their look, but every other entity keeps its
-    // own.
+    // there is no such entity. If a look changes the name, returns the changed name for a person, but the
+    // original name for all other entities.
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -7,8 +7,8 @@
 
 class SleuthInstance;
 
-// Puts the sleuth at the location, marks the location as visited, and saves these changes. Then shows the map
-// with the played sleuth in the middle. A dark map shows only visited locations.
+// Puts the sleuth at the location, marks the location as visited, and saves these changes. From then on, a
+// dark map shows this location. At the end, shows the map with the played sleuth in the middle.
 void arriveAt(SleuthInstance& sleuth, const Text& locationID);
 // Marks a location as visited by the sleuth, and saves this. Call this also for a location that the sleuth
 // only passes through.

@@ -66,8 +66,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // Drop counted items, such as money, one by one. The call above drops only items that the sleuth has
-    // taken, but a sleuth can carry counted items without taking them.
+    // Also drop counted items, such as money. The sleuth can carry them although `ininventory` is false, and
+    // the call above leaves such items out.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -31,8 +31,8 @@ public:
     // Replaces all rows with those from the server. If a row lacks the next chapter, the row gets the one
     // that follows in the story.
     static void readSection(const Json& rows);
-    // Sets `currentConditionalState` in all rows that lack it, to the script that runs first at this hook of
-    // the chapter. Call this after the scripts are loaded.
+    // Sets `currentConditionalState` in all rows that lack it. The new value is the id of the script that
+    // runs first at the chapter's hook CHAPTER_CONDITIONAL. Call this after the scripts are loaded.
     static void fillMissingStates();
 };
 

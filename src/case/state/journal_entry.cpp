@@ -30,8 +30,8 @@ void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     // Send the lines one after the other. Each answer replaces the whole journal, so it must contain all
     // earlier lines.
     saves = ofPlay("the journal");
-    // Give equal lines the same key, so that most of them are left out if a script writes the same line
-    // thousands of times.
+    // Give equal lines the same key. If many calls with the same key wait, the game sends only some of them,
+    // so that a script with a mistake can't cause thousands of requests.
     coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},

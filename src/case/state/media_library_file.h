@@ -11,7 +11,7 @@ public:
     Text soundFileID;
     Text soundFilePath = "";
     std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
-    Text graphicFileID;              // the `sourceID` of this file's scripts
+    Text graphicFileID;              // id by which this file's scripts are found
     Text scriptName = "";
 
     bool checkMultiType(int kind) const;

@@ -22,7 +22,8 @@ public:
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }
     static void readSection(const Json& rows);
-    // Returns whether a note is known and not hidden. Pass this function to `Note::findChildNote`.
+    // Returns whether the player sees a note, which must be known and not hidden. Pass this function to
+    // `Note::findChildNote` to get only the notes that the player sees.
     static bool isShown(const Text& noteID);
 
     // Change the records, but save nothing. If a note becomes known, all notes above it in the tree become

@@ -4,11 +4,11 @@
 
 #include "core/base_server.h"
 
-// How the `result` of an answer decides whether its echo is used.
+// Which answers of the server may change the game's records. This depends on the `result` in the answer.
 enum class ResultRule {
-    any,            // the echo is always used
-    stopsUnless1,   // after a result other than 1, the call counts as lost: `whenLost` runs, not the callback
-    appliedUnless0, // after the result 0 the echo is ignored, but the callback runs
+    any,            // all answers
+    stopsUnless1,   // answers with the result 1; after any other result, `whenLost` runs, not the callback
+    appliedUnless0, // answers with any result except 0; the callback runs even if the result is 0
 };
 
 class PlayCall : public Repeatable<> {
@@ -21,10 +21,10 @@ protected:
     // not change the records, because they may belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // Returns the name of a record for `saves`, such as "rapport with 7 of play 12".
+    // Returns a name for a record of this play, such as "rapport with 7 of play 12". The fields `saves` and
+    // `group` contain such names.
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
-    // Sets `saves`, so that all calls that lock, unlock or update the same entity are sent one after the
-    // other.
+    // Sets `saves`, so that all calls that change the same entity are sent one after the other.
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 

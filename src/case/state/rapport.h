@@ -16,7 +16,7 @@ public:
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
     // Replaces all records with those of the story's download. People who have no row there get a rapport of
-    // 0. If `rows` is a text, no records remain.
+    // 0. If `rows` is a text instead of a list, nobody has a record afterwards.
     static void readSection(const Json& rows);
     // Adds points to the rapport with a person, and saves the new total. If the old value has a fraction, the
     // fraction is dropped.

@@ -17,9 +17,9 @@
 
 #include <array>
 
-// The four messages that contain a record: a save, its answer (the "echo"), the answer to a lock or unlock,
-// and the story's download. The same field can have a different key in each message. If a message doesn't
-// have the field, LEFT_OUT stands in place of the key.
+// The four messages that contain a record: a save, its answer (the "echo"), the answer to a call that makes
+// an entity known or unknown, and the story's download. The same field can have a different key in each
+// message. If a message doesn't have the field, LEFT_OUT stands in place of the key.
 enum class Spelling { request, echo, unlock, document };
 constexpr const char* LEFT_OUT = nullptr;
 
@@ -31,7 +31,7 @@ enum class SentAs {
 };
 Text sentForm(const Text& value, SentAs sentAs);
 
-// A field of a record, and its key in each of the messages, in the order of `Spelling`.
+// A field of a record, and its keys in the four messages that `Spelling` lists, in the same order.
 template <class T> struct SavedColumn : Column<T> {
     using Keys = std::array<const char*, 4>;
     template <class V>

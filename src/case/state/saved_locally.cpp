@@ -22,7 +22,8 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The values of plays whose latest changes aren't written to the device yet. The key comes from `keyOfPlay`.
+// The saved values of each play that has changed since the last write to the device. The key of a play comes
+// from `keyOfPlay`.
 auto& unwritten = *new std::map<Text, Text>;
 auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
@@ -51,7 +52,8 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes a saved value of a play, but only if it is still `ended`. A newer value is still needed.
+// Removes the value `name` of a play if it still equals `ended`. Otherwise the value has changed in the
+// meantime, and is still needed.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

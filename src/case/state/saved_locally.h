@@ -31,8 +31,8 @@ void saveNow();
 // the play by then. If the text is changed before that, it stays.
 void endWhenSaved(const char* name);
 
-// Removes outdated values when a play starts. A new play keeps no values. If the play has reached another
-// chapter on another device, it keeps only `introduction`.
+// Removes outdated values when a play starts. All values of a new play are outdated: an interrupted start may
+// have left them. If the play has reached another chapter on another device, only `introduction` stays.
 void removeOutdated();
 
 Text wordsOf(bool isOn);
@@ -84,8 +84,8 @@ private:
 
 namespace LocalPlayData {
 
-// The next step of a chapter that has just begun. The list has the number of the chapter, and "changes",
-// "card" or "intro" for the step. Empty if no step is left.
+// What the game does next at the beginning of a chapter. The list has two entries: the number of the chapter,
+// and "changes", "card" or "intro". Empty if nothing is left to do.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
 // The entities that the introduction of the play still has to make known: ALL, or the `entityKey` of each. An
 // entity is removed from the list when the server has saved that it is known.

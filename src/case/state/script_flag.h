@@ -28,7 +28,8 @@ public:
     }
 };
 
-// A flag's value in a play. Unlike most records, it isn't replaced when the server answers a save.
+// A flag's value in a play. When the server answers a save, most records are replaced by new ones, but not
+// this one.
 class ScriptFlagInstance : public Object {
 public:
     Text caseinstanceid, scriptflagid;

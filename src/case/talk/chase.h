@@ -35,8 +35,8 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by its `internalName`. If that field has the id of a text, `name` must be the text
-    // itself.
+    // Finds a chase by its `internalName`. This field can also have the id of a text. Then `name` is compared
+    // with that text.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -99,7 +99,7 @@ public:
     bool disabled = false;
     unsigned useType = NONE, useID = 0, useValue = 0;
     unsigned evadeType = NONE, evadeID = 0, evadeValue = 0;
-    Text name; // the name itself, in the language in which the story was loaded
+    Text name; // text of the name, in the language in which the story was loaded
     std::vector<Text> descriptions;
     unsigned percentChance = 0;
     std::vector<ObstacleRequirement> requirements;

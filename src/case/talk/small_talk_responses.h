@@ -13,9 +13,10 @@ public:
     // Of all responses with the same question id, the player can give only one, and only once. If the id is
     // "0", the response can be given again and again.
     Text smallTalkQuestionID;
-    // The id of the person's next line is `failSmallTalkID` if the played sleuth doesn't meet the last
-    // requirement of the Choice, otherwise `resultingSmallTalkID`. If that id is "0", the person says nothing
-    // new. A response whose `failSmallTalkID` is "0" is offered only if all requirements are met.
+    // A response can have requirements: those of the Choice with the id `ResponseChoiceID`. If the played
+    // sleuth doesn't meet the last of them, the person's next line is `failSmallTalkID`, otherwise
+    // `resultingSmallTalkID`. If that id is "0", the person says nothing new. A response whose
+    // `failSmallTalkID` is "0" is offered only if all requirements are met.
     Text ResponseChoiceID;
     Text resultingSmallTalkID, failSmallTalkID;
 

@@ -13,9 +13,9 @@ public:
     // Of all responses with the same question id, the player can give only one, and only once. If the id is
     // "0", the response can be given again and again.
     Text topicTalkQuestionID;
-    // The id of the person's next line is `failTopicTalkID` if the played sleuth doesn't meet the last
-    // requirement of the Choice, otherwise `resultingTopicTalkID`. If that id is "0", the person says
-    // nothing.
+    // A response can have requirements: those of the Choice with the id `responseChoiceID`. If the played
+    // sleuth doesn't meet the last of them, the person's next line is `failTopicTalkID`, otherwise
+    // `resultingTopicTalkID`. If that id is "0", the person says nothing.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID;
 

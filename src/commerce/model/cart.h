@@ -64,8 +64,8 @@ public:
 
 // Returns the lines of the open cart, without those of other carts.
 std::vector<Ref<CartItem>> linesInCart();
-// Returns the next cart after the open one, without counting carts that have no lines. After the last cart
-// comes the first one again. Empty if no other cart has lines.
+// Returns the next cart after the open one, and skips carts that have no lines. After the last cart comes the
+// first one again. Empty if no other cart has lines.
 Ref<Cart> cartAfterOpenOne();
 // Returns a cart that holds one copy of `product` and nothing else. Empty if there is none.
 Ref<Cart> cartOfOnly(const Product& product);

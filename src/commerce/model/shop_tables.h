@@ -1,5 +1,5 @@
-// Functions that read the shop's part of the catalogue, such as the user's carts. `rows` is a list in the
-// server's answer. Each function removes the old records before it stores the new ones.
+// Functions that read the shop's records, such as the user's carts, from the server's answer. `rows` is the
+// part of the answer with these records. Each function removes the old records before it stores the new ones.
 #pragma once
 
 #include "core/json.h"

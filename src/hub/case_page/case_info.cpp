@@ -52,7 +52,7 @@ void CaseInfo::initPlaceholderSprites() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
     for (const char* part : {"book", "left", "right"}) removeChildNamed(part);
     clearDrawing();
-    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // covers the hub, which gets no clicks then
+    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // covers the hub, so that it gets no clicks
     auto book = packaged("The_Menu_Book_3.jpg", width, height);
     book->name = "book";
     leftHalf = make<PageHalf>(Rect{0.055 * width, 0.07 * height, 0.41 * width, 0.85 * height});

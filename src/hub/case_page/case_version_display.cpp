@@ -9,8 +9,8 @@
 
 namespace {
 
-// Returns the value by which revisions are sorted, the highest first: the base story, then the numbers, and
-// last a revision whose number can't be read.
+// Returns the value by which revisions are sorted, from high to low. This is the revision's number. But the
+// base story always comes first, and a revision whose number can't be read comes last.
 double rankOf(const Ref<Case>& revision) {
     if (revision->revisionNumber == "0") return INFINITY;
     const double number = numberOf(revision->revisionNumber);

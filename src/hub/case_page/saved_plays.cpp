@@ -36,7 +36,7 @@ void findSavedPlays(const Text& caseID) {
         if (!row->activeCase || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
         if (!sleuth || !sleuth->sleuthActiveStatus) continue;
         // Copy the sleuth's data into the row now. This wasn't possible when the catalogue was loaded,
-        // because the sleuths that belong to a story are downloaded only before its page opens.
+        // because the sleuths that belong to a story are downloaded later, just before its page opens.
         row->copyFrom(*sleuth);
         row->activeSleuth = sleuth->sleuthActiveStatus;
         offered.add(row->sleuthInstanceId, row);

@@ -37,5 +37,5 @@ private:
 
     Weak<CaseInfo> page;
     size_t deletesUnderWay = 0;
-    Text refusal, lost; // why some plays may still exist; unset if all are deleted
+    Text refusal, lost; // messages if the server has refused to delete a play, or hasn't answered
 };

@@ -65,9 +65,9 @@ private:
     // Id of the chapter whose intro or outro is shown. Unset: the frame shows the story's introduction.
     Text readChapterID;
     bool showsIntro = true;
-    // Id of the description that was shown last. Showing a description makes everything known that it links
-    // to. This must not happen again when the same description is redrawn, for example in a window of another
-    // size.
+    // Id of the description that was shown last. When a description opens, everything that it links to
+    // becomes known to the player. This must not happen again when the same description is only redrawn, for
+    // example in a window of another size.
     Text detailTextID;
     Page page;
     // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled

@@ -37,7 +37,7 @@ bool isItemOrTopic(const Text& id, unsigned topicFlag) {
 }
 
 // Apply a chapter's change to one kind of entity, and save it. Return false if the change doesn't fit the
-// play, for example because there is no such person. The entity then also keeps its look.
+// play, for example because there is no such person. Then the entity's look isn't changed either.
 
 bool updatePerson(const Row& row) {
     auto person = PersonInstance::getPersonInstanceById(row.entityID);

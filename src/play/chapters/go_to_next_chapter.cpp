@@ -132,7 +132,8 @@ void GoToNextChapter::outroScriptEnded() {
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     const auto chapter = Chapter::getChapterByID(chapterID);
     if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
-    // Close a chapter's card, intro or outro that is still open, because a new screen doesn't close these.
+    // Close a chapter's card, intro or outro that is still open. Other screens close by themselves when a new
+    // one opens, but these don't.
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
@@ -154,7 +155,8 @@ void GoToNextChapter::closeEmptyOutro() {
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
-        // Only close this screen. The story's scripts decide which ending the player sees.
+        // Close this screen without opening another one: the story's scripts decide which ending the player
+        // sees.
         transition.finishChange();
         transition.outChapter = "0";
         return removeFromParent();
@@ -232,8 +234,8 @@ void GoToNextChapter::catchUp() {
     // If the server has already begun the chapter, forget the decisions that led to it.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
-    // Don't close the open screens, and open the next one below them: the scripts of the story's clock have
-    // already run, and may have opened a tutorial box, for example.
+    // Open the next screen below those that are open, and don't close these: a script of the story's clock
+    // may just have opened a tutorial box, for example.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);

@@ -16,8 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, instead of adding it to the queue of scripts. A script that runs
-// outside the queue can't choose which script its hook runs next time.
+// Runs the chapter's intro script at once, even while another script is running. Unlike most scripts of a
+// hook, the intro script can't choose another script to replace it the next time.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

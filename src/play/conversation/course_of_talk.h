@@ -22,8 +22,8 @@ public:
     // there is no line to begin with.
     bool begin(const Text& topicTalkID);
     // Call this when the talk changes to small talk. If the person hasn't said the current line of small talk
-    // yet, the line takes effect now. For example, a script may have chosen this line, but opened the
-    // conversation with a topic.
+    // yet, the person says it now, and the line's script runs. For example, a script may have chosen this
+    // line, but opened the conversation with a topic.
     void reachSmallTalk();
 
     // Returns the id of the line that the person says now, in small talk or about the topic. Unset if there

@@ -1,5 +1,5 @@
-// What the player knows about the relations between people. The play has a record of this for each relation.
-// The story only says what is secret at the beginning, and scripts can reveal it later.
+// What the player knows about the relations between people. The play stores this for each relation. The
+// story says what is known at the beginning, and scripts can reveal the rest later.
 #pragma once
 
 #include "platform/text.h"
@@ -27,8 +27,8 @@ struct Circle {
     std::vector<Seat> seats; // the people around the host, in the order of the story's relations
     bool isHostKnown = true;
 };
-// Returns the people who are related to the host, as far as the player knows. If the previous host is among
-// them, that person gets the first seat.
+// Returns the people who are related to the host, the person in the middle of the relation wheel, as far as
+// the player knows. If the previous host is among these people, that person gets the first seat.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
 // Describes all known relations between two people. The titles say what the other person is to the host, such

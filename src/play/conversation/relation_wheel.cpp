@@ -101,8 +101,8 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Give the first seat to the previous host, if that person is related to the present host. The previous
-    // host is the second last entry of the history, even if the player has gone back in the history.
+    // Give the first seat to the previous host, if that person is related to the present host. Always take
+    // the second last entry of the history as the previous host, even if the player has gone back in it.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

@@ -100,8 +100,8 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    // In small talk, a response without a `failLineID` is offered only if all its requirements are met. So
-    // regard them as met, even if the response's own script has just taken away a required item, for example.
+    // Regard the requirements as met if a response in small talk has no `failLineID`: such a response is
+    // offered only if they are met. Its own script may have taken away a required item since then.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
     return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);

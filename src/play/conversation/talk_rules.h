@@ -35,8 +35,8 @@ struct Subject {
     auto operator<=>(const Subject&) const = default;
 };
 std::vector<Subject> unlocksOf(Talk talk, const Text& lineID);
-// Returns what the player can ask a person about: all entities that the player knows, and about which the
-// person has a line to begin with.
+// Returns what the player can ask a person about: all entities that the player knows, and for which the
+// person has at least one opening line.
 std::vector<Subject> topicsOf(const Text& personID);
 // Returns the name of a topic for the list of topics.
 Text labelOf(const Subject& topic);

@@ -16,8 +16,7 @@
 using ListedRows::ALL_LOCATIONS;
 
 // Adds the box in which the player chooses a type of location. When the directory opens, the list and the map
-// show all locations. When it is only drawn again, the list and the map keep the type that the player has
-// chosen.
+// show all locations. After a redraw, they still show the type that the player has chosen.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));

@@ -66,7 +66,7 @@ Text statusOf(int kind, const Text& id) {
         return statusOf(*person);
     if (kind != TextEntity::ITEM && kind != TextEntity::TOPIC) return "";
     const auto item = ItemInstance::getItemInstanceByID(id);
-    // A topic that isn't an item is at no location, so it has no status.
+    // A topic has no status, because it is at no location.
     return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : "";
 }
 
@@ -295,7 +295,8 @@ void EntityDisplay::peopleRelationOnClick() { RelationWheel::open(EntityID); }
 
 void EntityDisplay::eventButtonOnClick() {
     const auto screen = Global::mainScreenDynamic;
-    // If a script has forced the story's ending while this window was open, only close the window.
+    // If a script has ended the story while this window was open, close the window and don't open the
+    // timeline.
     if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
     auto list = make<EntityList>(TextEntity::EVENT);
     screen->clearAboveSlot();

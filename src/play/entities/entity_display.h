@@ -37,8 +37,8 @@ public:
     // Moves the window to the side if it would cover a list. Called when a list has just been opened.
     void moveBesideList();
 
-    // Call this before something opens that the window would cover: closes the window. But if the window was
-    // opened by the same click, it stays open, because the player hasn't read it yet.
+    // Closes the window before a script opens something that the window would cover. But a window that was
+    // opened by the same click stays open, because the player hasn't read it yet.
     void closeIfSeen();
 
     // Opens the panel with the hints for a note, beside the window. It shows the hints that the player has

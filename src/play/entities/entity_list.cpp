@@ -267,7 +267,7 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
     removeChildNamed(ARROW);
     currentEntityID = row.id;
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
-    // For a note that the player has written, report the kind of entity that it is about.
+    // For a note that the player has written, report no id, but the kind of entity that the note is about.
     sendReport(listKind->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
     listKind->pick(row);
 }

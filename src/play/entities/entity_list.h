@@ -8,7 +8,8 @@
 //     PERSON, CLUE, TOPIC, NOTES   the lists of the notebook menu; a click opens the entity's window
 //     LOCATION                     the directory, which also marks locations on the map
 //     EVENT                        the list beside the timeline
-//     ITEM, PEOPLEINLOCATION       a column of the inventory, and of the screen with the people here
+//     ITEM                         a column of the inventory
+//     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
 //     INTRODUCTION                 a page of the briefing
 //     NOTE                         the player's own notes
 //

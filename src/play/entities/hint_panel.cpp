@@ -29,7 +29,7 @@ bool hasMore(const Text& noteID) {
 }
 
 // Gives the player another hint, unless the story's script has refused it. This isn't a member of HintPanel,
-// because the script may have closed the panel.
+// so that the player gets the hint even if the script has closed the panel.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();
@@ -64,8 +64,8 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
     addHints(2 * line + CLOSE, bottom);
 }
 
-// Adds the name of the note and the number of its hints. A long name is squeezed as far as it stays readable,
-// and then cut.
+// Adds the name of the note, and behind it how many of its hints the player has taken. A long name is
+// squeezed as far as it stays readable, and then cut.
 void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.7;
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
@@ -77,7 +77,7 @@ void HintPanel::addHeading() {
     if (heading->width() > room) heading->setWidth(room);
 }
 
-// Adds the hints that the player has taken, between the heading and the button, and scrolls to the newest.
+// Adds the hints that the player has taken, between the heading and the button, and scrolls to the last hint.
 void HintPanel::addHints(double top, double bottom) {
     const double left = frameThickness() + CLOSE / 4;
     auto list = make<ScrolledList>(panelWidth - frameThickness() - left, bottom - top,

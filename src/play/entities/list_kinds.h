@@ -38,13 +38,13 @@ struct ListKind {
 
 namespace ListedRows {
 
-ListRows clues(bool isByName); // the known clues, sorted by name or from the newest to the oldest
+ListRows clues(bool isByName); // the known clues, sorted by name or by when they were found (latest first)
 constexpr auto ALL_LOCATIONS = "allLocation";
 ListRows locations(const Text& typeID);
 // Returns the notes that the player has written about entities of this kind while playing as the current
 // sleuth. NONE stands for all kinds.
 ListRows playerNotes(int kind);
-std::optional<TextID> titleOfPlayerNotes(int kind); // title for a list of such notes; empty for some kinds
+std::optional<TextID> titleOfPlayerNotes(int kind); // title for the player's notes; empty for some kinds
 // Returns the entities that the introduction for the played sleuth makes known, in the story's order. Some of
 // them, such as relations, have no label.
 ListRows introduced();

@@ -119,8 +119,8 @@ private:
         Text id;
         Point start, grip; // where the player has pressed: on the stage, and on the icon
         bool isLifted = false;
-        // The panel that the finger scrolls instead of lifting the icon, and the finger's last x on the
-        // stage. Empty if no panel is scrolled.
+        // If the finger scrolls a panel instead of lifting the icon: this panel, and the finger's last x on
+        // the stage.
         Ref<ItemPanel> swiped;
         double swipedTo = 0;
     };

@@ -15,8 +15,7 @@ public:
     // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
-    // The event that a new EventsScreen shows first. `theEvent` also sets it, so this is the event that was
-    // shown last.
+    // The event that was shown last. A new EventsScreen begins with this event.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
     // Makes everything known to the player that the event's description links to. Call this when the player

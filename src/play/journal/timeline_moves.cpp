@@ -11,13 +11,13 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// While the player drags the band, each frame moves it by the distance between the pointer and the point of
-// the press, divided by INITIAL_DRAG_SPEED. After the release, the band glides on and gets slower, because
-// the divisor grows by SLOWING in each frame. When the divisor is above SLOWEST, the band stops.
+// While the player drags the band, each frame moves it by the distance from the press to the pointer, divided
+// by INITIAL_DRAG_SPEED. After the release, the divisor grows by SLOWING in each frame, so the band gets
+// slower. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The time that was in the middle of the old band, in minutes. Only set while the screen is being redrawn, so
-// that the new band can show the same time.
+// The time that was in the middle of the view before the screen was redrawn, in minutes. The new band shows
+// the same time. Empty except during the redraw.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -36,9 +36,9 @@ void Timeline::moveBand(double wanted) {
     placeDayLabels();
 }
 
-// Moves the band so that a mark is in the middle of the view. But if the middle of the mark is in view
-// already, the band only moves if it is at its start. If there is no mark with this index, the band moves to
-// its start. If `movedTo` is set, the band moves to that time instead.
+// Moves the band so that a mark is in the middle of the view. If the middle of the mark is in view already,
+// the band stays where it is, unless it is still at its start. If there is no mark with this index, moves the
+// band to its start. If `movedTo` is set, moves the band to that time instead of the mark.
 void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();

@@ -72,12 +72,15 @@ public:
     // or picture keeps the panel hidden. Removes the panel if the story has switched it off.
     void showLocationModule();
     void hideLocationModule();
-    static void hideLocationModuleUnder(Display& window); // until the window has closed
+    // Hides the location panel until `window` has closed. Works only for a window that
+    // `MainScreenDynamic::isLocationPanelHeldAway` checks: under any other window, the next refresh of the
+    // map shows the panel again.
+    static void hideLocationModuleUnder(Display& window);
 
     // --- markers ---
     void clearPlayerMarker(); // removes the sleuth's picture until the markers are drawn again
-    // Adds a tutorial's arrow beside a location, turned clockwise by `angle` degrees. The arrow appears when
-    // the markers are drawn next.
+    // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. There is only one
+    // such arrow, so an earlier one disappears. The new arrow appears when the markers are drawn next.
     void addMapArrow(const Text& locationID, double angle);
     void deleteMapArrow();
 
@@ -93,7 +96,7 @@ public:
     // map has stopped moving.
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
-    bool toolTipShowing = false; // whether the directory's card is there
+    bool toolTipShowing = false; // whether there is a card from `locDirectoryToolTip`
 
     // --- centring ---
     // Centre a free map on a point of its picture, or on the middle of the picture. Do nothing on a fixed
@@ -119,7 +122,7 @@ private:
     void stopMovingAndCloseCards();
     bool isFree() const;
     bool isDark() const;
-    static double cornerRoom(); // the space that the corner menus take at an edge
+    static double cornerRoom(); // how far the corner buttons reach into the view
     // Returns the area that a map's picture covers. If the picture isn't loaded, returns the area of the
     // plain ground that is drawn instead.
     static Rect groundOf(const MapData& map);

@@ -73,8 +73,8 @@ void GameMap::makeMarkers() {
             location == Location::getLocationByID(id))
             mapLocationToDisplayDictionary[id] = addMarker(id, *Moves::pointOf(id));
     }
-    // Put this marker below the others. It can lie on the marker of the location that leads to the inner map,
-    // which must still get the clicks.
+    // Put this marker behind the others. Otherwise it could cover the entrance to the smaller map on which
+    // the sleuth is, and take the clicks that are meant for the entrance.
     sleuthBelow = addMarker("0", {});
     layers.markers->addChildAt(Ref<LocationMarker>(sleuthBelow), 0);
 }

@@ -20,8 +20,8 @@ constexpr auto LABEL = "mapTooltip";
 // The id of a door that stays dark on a dark map. Stories rely on that.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// Does nothing. A neighbourhood needs a listener for "press", because otherwise a tap on it would open its
-// hover card.
+// Does nothing. A tap opens a display's hover card if the display doesn't listen for clicks or presses. This
+// listener prevents that for neighbourhoods.
 void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }

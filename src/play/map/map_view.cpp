@@ -38,9 +38,9 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// Hides or shows two buttons: the one for the directory, and the one that centres the map on the sleuth. They
-// are hidden in a fixed view with the sleuth, where neither is needed. On any other map, both can bring the
-// player back to the sleuth's map. This change isn't saved.
+// Hides or shows two buttons: the one for the directory, and the one that centres the map on the sleuth. A
+// fixed view that shows the sleuth needs neither of them. On any other map, both can bring the player back to
+// the sleuth's map. This change isn't saved.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -50,8 +50,8 @@ void showLocationModuleAgain() {
     if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
-// Shows the location panel again, a moment after the window that hid it has closed. During "removedFromStage"
-// it would be too early: the window is still on the overlay, and keeps the panel hidden.
+// Shows the location panel again after the window that hid it has closed. Waits a moment for this: when
+// "removedFromStage" is sent, the window is still on the overlay, and keeps the panel hidden.
 void showLocationModuleLater() { after(0, {&showLocationModuleAgain}); }
 
 } // namespace
@@ -209,8 +209,8 @@ void GameMap::fetchGround() {
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// If the map was drawn without a picture, stores the loaded picture and redraws the map. To find out, check
-// what is drawn, not `theMapImage`: this function also returns a picture that is loaded but not drawn yet.
+// Stores the loaded picture and redraws the map with it, unless the map already shows a picture. Don't use
+// `theMapImage` to check this: it also returns a picture that is loaded but not drawn yet.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;

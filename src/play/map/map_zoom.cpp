@@ -148,7 +148,7 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
 }
 
 // Ends the drag when the pointer moves on to something else, such as the navigation bar. If the pointer has
-// only left the map's picture, the drag goes on, because the map can lag behind the hand.
+// only left the map's picture, the drag goes on, because the pointer can be a little ahead of the map.
 void GameMap::pointerLeftMap(PointerEvent& event) {
     if (!event.related || !event.related->contains(this)) dragStop();
 }

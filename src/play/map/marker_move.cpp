@@ -42,9 +42,9 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // Moves the sleuth even if a script of the move wants to stop it. Usually another script has asked for
-    // the move. Then the scripts of the move wait until that other script ends, and run after the sleuth has
-    // arrived.
+    // Moves the sleuth even if a script of the move wants to stop it. The move has usually been started by
+    // another script. The scripts of the move then wait until that script ends, so they run after the sleuth
+    // has arrived.
     void force();
 
 private:
@@ -85,9 +85,9 @@ void MarkerMove::postMoveScriptMovement() {
     Moves::run(Moves::scriptOfLocation(destination), then(&MarkerMove::postLocationScript));
 }
 
-// Finishes the move after the destination's script has run. If that script has stopped the move, the sleuth
-// is already at the destination and stays there, but the remaining steps are left out, such as saving the
-// arrival.
+// Finishes the move after the destination's script has run. The sleuth is already at the destination, and
+// stays there even if the script has stopped the move. But the remaining steps are then left out, such as
+// saving the arrival.
 void MarkerMove::postLocationScript() {
     if (isStopped()) return UpperLayers::showSleuth();
     hasArrived ? UpperLayers::refreshMap() : arrive();

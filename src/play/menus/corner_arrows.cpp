@@ -33,8 +33,9 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the place of the tip of a small button's arrow. In the sleuth's menu, `arrow` is measured from the
-// corner of the screen, in the other menus from the corner of the menu's main button.
+// Returns the position of the tip of a small button's arrow. For the sleuth's menu, `arrow` is measured from
+// the overlay's top left corner. For the other menus, it is measured from the top left corner of the menu's
+// main button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -51,8 +52,8 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
 }
 
 // Removes the arrow from a button. For the main button of a menu, also removes the arrows from the menu's
-// small buttons. For a small button, also removes the arrow from its main button. The directory and the
-// relations count as the same button.
+// small buttons. For a small button, also removes the arrow from its main button. For the directory, also
+// removes the arrow for the relations, and the other way round, because both are at the same button.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);

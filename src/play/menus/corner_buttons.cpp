@@ -29,8 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Opens a screen in the slot, and closes no other screen there. The slot was emptied at the click, so a
-// screen that is there now has to stay: usually, the script of the story's hook has opened it.
+// Opens a screen in the slot, and leaves the other screens there open. The click has already closed the old
+// ones, so a screen that is there now has usually been opened by the script of the story's hook.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---

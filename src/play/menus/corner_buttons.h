@@ -37,9 +37,9 @@ struct MapAtClick {
     Point position;
 };
 
-// What a click on a small button opens. This decides which screens are closed first. If the player uses a
-// mouse, a list leaves the context panel and the window of an entity open, because there is room for them
-// beside the list.
+// What a click on a small button opens. This decides which screens are closed first. A list leaves the
+// context panel and the window of an entity open, because there is room for them beside the list. But on a
+// touch screen, these two are closed as well.
 enum class Opens {
     map,    // a map; the screens in the slot stay open
     panel,  // a panel above the slot; the screens in the slot stay open

@@ -34,8 +34,8 @@ public:
     // Hides all buttons until they are rebuilt.
     void hideGUI();
 
-    // Switch the corner menus off and on. These calls aren't counted: one call of `enableButtons` is enough
-    // after any number of calls of `disableButtons`. So a screen must call its own `switchMenusOff` instead.
+    // Switch the corner menus off and on. One call of `enableButtons` undoes all calls of `disableButtons`,
+    // even those that other screens still need. So a screen must call its own `switchMenusOff` instead.
     void disableButtons();
     void enableButtons();
     bool areButtonsDisabled() const { return btnsDisabled; }

@@ -45,7 +45,7 @@ private:
 class NotificationControl : public Display {
 public:
     void build(double width);
-    // Redraws the badge. The number on it is the length of the list, whatever `count` is.
+    // Redraws the badge with the number of notifications. `count` isn't shown.
     void setNotificationCounter(int count);
 
     int notificationCounter = 0;

@@ -28,7 +28,7 @@ constexpr struct Size {
 constexpr double THIRD = 1.0 / 3;
 constexpr struct Place {
     const char* name;
-    Point share; // which part of the free space is to the left of the box, and above it
+    Point share; // how much of the free space is left of the box, and how much is above it: 0 to 1
 } places[] = {
     {"center", {0.5, THIRD}}, {"topleft", {0, 0}},  {"top", {0.5, 0}},
     {"topright", {1, 0}},     {"left", {0, THIRD}}, {"right", {1, THIRD}},

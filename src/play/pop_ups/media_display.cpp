@@ -117,7 +117,8 @@ void TriggerMediaDisplay::reveal() {
         clickable->off("click", {this, &TriggerMediaDisplay::reveal});
     PendingBoxes::remove(PendingBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
-    // If the play is interrupted now, only the second picture has to open again.
+    // From now on, remember only the second picture. If the play is interrupted, this picture opens again,
+    // but not the first one.
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
     // Remove the first picture. Otherwise, once it is loaded, a click would call this function again.

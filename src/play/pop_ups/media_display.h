@@ -30,7 +30,7 @@ protected:
     void closeScreen();
 
     Ref<Display> panel;
-    std::vector<Ref<ServerPicture>> pictures; // all load at once; only the first is visible
+    std::vector<Ref<ServerPicture>> pictures; // all are loaded from the start, but only one is visible
     Ref<Display> closeButton;
 
 private:

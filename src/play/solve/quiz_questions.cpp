@@ -93,8 +93,9 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question, and goes to the next question. The button must pass `questionID`, or a
-// double click would also answer the next question.
+// Stores the answer to a question, and goes to the next question. Each question's button must pass its own
+// `questionID`. Then the stage ignores the second click of a double click, which would otherwise answer the
+// next question.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

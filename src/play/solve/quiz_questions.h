@@ -16,8 +16,8 @@
 
 class QuizQuestions : public Display {
 public:
-    // Forgets all earlier answers, and begins with a question. `onFinalAnswer` is called when the player
-    // confirms the answers in the review.
+    // Forgets all earlier answers, and begins with the question `startingQuestionID`. `onFinalAnswer` is
+    // called when the player confirms the answers in the review.
     void build(const Text& startingQuestionID, const Callback& onFinalAnswer, const Callback& onClose);
     // Redraws the question or the review, in the middle of an area of this size.
     void bounds(double width, double height);

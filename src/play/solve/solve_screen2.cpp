@@ -165,8 +165,8 @@ void SolveScreen2::closeScreen() {
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
-// Forgets the ending that the player has reached. Also removes the dark layer behind the ending: if a script
-// has closed this screen, the button that usually removes the layer is gone.
+// Forgets the ending that the player has reached. Also removes the dark layer behind the ending, which would
+// otherwise stay when a script closes this screen.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;

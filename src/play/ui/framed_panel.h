@@ -30,8 +30,8 @@ public:
     void centreIn(double width, double height);
     // Adds a dark layer of this size to `screen`, and the panel in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
-    // Gives the panel a shadow. Only the background's picture casts the shadow, or the frame if there is no
-    // picture: otherwise the shadow would be drawn again whenever something on the panel changes.
+    // Gives the panel a shadow. The shadow belongs to the background's picture, or to the frame if there is
+    // no picture. A shadow of the whole panel would be drawn again whenever something on the panel changes.
     void castShadow();
     // Adds a title at the top of the panel. It is centred, and wrapped so that it stays clear of the close
     // button. If no font is given, the title is XLARGE and ivory.

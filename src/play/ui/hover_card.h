@@ -4,7 +4,7 @@
 //
 //     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //
-// A card is as large as its content, and doesn't change after it is built. The pointer passes through it.
+// A card is as large as its content, and doesn't change after it is built. It doesn't react to the pointer.
 #pragma once
 
 #include "platform/display.h"

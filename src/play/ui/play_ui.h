@@ -64,9 +64,8 @@ Ref<Button> closeButton(const Callback& onClick);
 
 // --- the frame ---
 
-// Returns the theme's frame for a panel of this size. The pointer passes through it.
+// Returns the theme's frame for a panel of this size. The frame doesn't react to the pointer.
 Ref<Display> frame(double width, double height);
-// Returns the thickness of the theme's frame.
 double frameThickness();
 
 } // namespace PlayUI

@@ -1,4 +1,5 @@
-// Shows a text of the story in a box, page by page. The pages are as high as the box.
+// Shows a text of the story in a box, page by page. The pages fill the box. For this, `pagesIn` has to add
+// `spareHeight`, because a PagedTextControl is one line lower than the height that it is given.
 //
 //     panel->addChild(pagesIn(room, description.textID, description.linked));
 #pragma once

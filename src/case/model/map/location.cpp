@@ -12,7 +12,7 @@ void Location::addLocationToCollections(const Ref<Location>& location) {
 }
 
 Text Location::resolveForGroupedLocations(const Text& id) {
-    constexpr int MOST_LINKS = 11; // a limit, because the links may form a circle
+    constexpr int MOST_LINKS = 11; // ends the loop below if the locations form a circle
     Text place = id;
     for (int i = 0; i < MOST_LINKS; ++i) {
         auto location = getLocationByID(place);
@@ -25,8 +25,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // Add "<" to each name for sorting, as in the markup of a link. So "Bar Room" comes before "Bar", because
-    // a space comes before "<".
+    // Sort by name, but put "Bar Room" before "Bar". The "<" behind each name does this, because a space
+    // comes before "<" in the order of characters.
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

@@ -12,10 +12,10 @@ class Location : public EntityWithLooks {
 public:
     Text locationID;
     Text locationNameID, locationDescriptionID;
-    Text locationCodeName;     // name in scripts; without a name, the location has no marker on the map
-    Text displayImageFilePath; // path of the picture
-    Text cityNeighbourhoodID;  // "0" if the location is in no neighbourhood
-    bool hiddenState = false;  // hidden when a play starts
+    Text locationCodeName; // name in scripts; without a name, the location has no marker on the map
+    Text displayImageFilePath;
+    Text cityNeighbourhoodID; // "0" if the location is in no neighbourhood
+    bool hiddenState = false; // hidden when a play starts
 
     // The map with this location, and the position there in pixels of the map's picture.
     Text parentMapID;
@@ -41,9 +41,9 @@ public:
     static Text getLocationNameByID(const Text& id) { return shownNameOf(getLocationByID(id)); }
     static Text getLocationDescriptionByID(const Text& id) { return shownDescriptionOf(getLocationByID(id)); }
 
-    // Returns the id that stands for a location and all locations that count as the same place. Two locations
-    // are the same place if this function returns the same id for both. Dropped items are stored under this
-    // id.
+    // Returns the id of the largest location that this location is part of, or `id` if there is none. Two
+    // locations count as the same place if this function returns the same id for both. Dropped items are
+    // stored under this id.
     static Text resolveForGroupedLocations(const Text& id);
 
     // Returns a text with a link to each of these locations, one on each line, sorted by name. Leaves out
@@ -56,7 +56,7 @@ private:
     const Text& baseGraphic() const override { return displayImageFilePath; }
 };
 
-// A location that leads into another map, and how it is drawn on its own map: as a box or as an icon.
+// A location that leads into another map, such as a house. The location is drawn as a box or as an icon.
 class NestedLocation : public Object {
 public:
     Text locationID;

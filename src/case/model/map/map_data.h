@@ -20,8 +20,8 @@ public:
     // Whether the map's picture comes from one of these two services. The game must then name the service on
     // the map. If both are true, only `isGoogleMap` counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
-    // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen,
-    // without markers, like a scene. "2": the same with markers.
+    // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen
+    // and can't be moved, and there are no markers. "2": the same as "1", but with markers.
     Text isPointOfView;
 
     // Id of the larger map that contains this map, or "0". The four numbers below are a rectangle on the

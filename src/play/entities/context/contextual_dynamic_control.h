@@ -36,8 +36,7 @@ public:
     void build(DisplayType type, int kind = 0, const Text& id = "0");
     // Puts the panel on the screen, in place of all other context panels and pick lists.
     void show();
-    // Makes a large panel and shows it. If `isNew` is true, the card has the badge "New!", and
-    // `lockUntilClose` (play_screen.h) is set.
+    // Makes a large panel and shows it. If `isNew` is true, the card has the badge "New!".
     static void open(DisplayType type, int kind, const Text& id, bool isNew = false);
     // Lays the panel out for a stage of this size. The panel then slides in from below, even if it was open
     // already.
@@ -48,8 +47,8 @@ public:
     // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
     // panel, closes the panel, and opens the next card of `sequentialClues`.
     void closeContextControl();
-    // Calls `closeContextControl` for the panel that was made last, even if the player has closed this panel
-    // already.
+    // Calls `closeContextControl` for the panel that was made last. If the player has already closed this
+    // panel, the story's hook for closing it runs again.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.

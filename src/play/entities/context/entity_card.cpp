@@ -21,8 +21,7 @@ namespace {
 using Panel = ContextualDynamicControl;
 constexpr double GAP = 10;
 
-// Returns the name that the author has given the entity. A card shows this name even if a script has given
-// the entity another look, which can have another name.
+// Returns the entity's original name, even if a script has given the entity another look with another name.
 Text nameOf(int kind, const Text& id) {
     const auto entity = TextEntity::getEntity(kind, id);
     return entity ? entity->name() : EntityKinds::nameOf(kind, id);
@@ -37,7 +36,7 @@ Text pictureOf(int kind, const Text& id) {
     return EntityKinds::largePictureOf(kind, id);
 }
 
-// Returns the author's description. The links in it are kept only for clues and notes.
+// Returns the entity's description: with links for clues and notes, without links for everything else.
 Text descriptionOf(int kind, const Text& id) {
     if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES)
         return note->textEntityDescription;
@@ -149,8 +148,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // While the corner menus are switched off, there are no buttons to add. They are added when the pointer
-    // enters the picture after the menus have come back.
+    // `buttons` is empty while the corner menus are switched off. Don't add it then, so that this function
+    // tries again when the pointer enters the picture the next time.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -114,8 +114,8 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // Write the name without a link if the story has made the entity unknown again. Otherwise the link would
-    // make the entity known as soon as the player reads the journal.
+    // Write the name without a link if the story has made the entity unknown again: when the journal opens,
+    // every entity that has a link in it becomes known.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

@@ -138,8 +138,8 @@ void Notepad::saveNote(const Text& text) {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
         currentEntityID, "CNTXTnote");
-    // Change the record before the server has answered, so that a notepad that is opened until then shows the
-    // new text.
+    // Change the record before the server has answered, so that the new text is already there if the player
+    // opens the notepad again.
     note()->playerText = savedText = text.str();
     make<UserNotesUpdate>(note()->playerNoteID, savedText)->runServerCall();
 }
