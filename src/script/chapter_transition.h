@@ -30,7 +30,7 @@ public:
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
     SavedLocally<Text> changing{"changing", "0"};
-    bool areChangesApplied = false; // the records in memory already have the changes of `changing`
+    bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
     // scripts can't start another change of chapters, and screens don't redraw themselves after a script.
@@ -39,12 +39,12 @@ public:
     // --- the latest server call about the next chapter ---
     bool isAwaitingAnswer = false;
     bool newInstanceCreated = false; // the server has confirmed the call
-    bool isCreationSent = false;     // true: the call begins the next chapter; false: it only chooses it
+    bool isCreationSent = false;     // true: the call begins the next chapter; false: it sets which is next
 
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // `callIfAnswered` calls this once, after the server has answered the call or the answer was lost. While
-    // the screen that waits is off the stage, for example because the story is loaded again, `callIfAnswered`
-    // does nothing: call it again when the screen is back.
+    // Runs once, after the server has answered the call or the answer was lost. If the screen that waits for
+    // the answer is off the stage by then, for example because the story is loaded again, this doesn't run
+    // yet: call `callIfAnswered` when the screen is back.
     Callback whenAnswered;
     void callIfAnswered();
 
@@ -52,7 +52,7 @@ public:
     // starts afresh. Returns the id of the chapter that this change leads to.
     Text finishChange();
 
-    // What is still missing after the server has begun a chapter:
+    // The steps that are still to come after the server has begun a chapter:
     // - `changesAndCard`: the chapter's changes to the story's world, its card and its intro
     // - `card`: the card and the intro. The card's script runs when the card opens.
     // - `intro`: only the intro. Its script runs when the intro is closed.

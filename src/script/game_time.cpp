@@ -39,8 +39,8 @@ constexpr TextID LAST_DAYS_OF_THE_WEEK[] = {T::LastSunday,   T::LastMonday, T::L
 constexpr TextID NEXT_DAYS_OF_THE_WEEK[] = {T::NextSunday,   T::NextMonday, T::NextTuesday, T::NextWednesday,
                                             T::NextThursday, T::NextFriday, T::NextSaturday};
 
-// For each GameTime::Unit, in the same order: the field of `Case` with the id of the flag in which the story
-// saves this unit.
+// The story saves each unit of its clock, such as the hour, in a flag. These fields of `Case` have the ids of
+// the flags, in the order of GameTime::Unit.
 constexpr Text Case::*flags[] = {&Case::dayFlagID,   &Case::monthFlagID,   &Case::yearFlagID,
                                  &Case::hoursFlagID, &Case::minutesFlagID, &Case::dayOfTheWeekFlagID};
 OfPlay<GameTime::Date> values;
@@ -51,8 +51,8 @@ Ref<ScriptFlagInstance> recordOf(Unit unit) {
     return ScriptFlagInstance::getFlagInstanceByID(GameTime::flagOf(unit));
 }
 
-// Returns the weekday's place in the week, from 0 for Sunday to 6. Scripts can set any number as the weekday:
-// 0 counts as a Saturday, 8 as a Sunday.
+// Returns 0 for a Sunday, 1 for a Monday, and so on. In `weekday`, 1 is a Sunday. Scripts can set any number
+// there: 0 counts as a Saturday, and 8 as a Sunday again.
 int placeInWeek(int weekday) { return (weekday % 7 + 13) % 7; }
 
 // --- time goes on ---
@@ -67,9 +67,9 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the next month has to begin: the day has just passed the end of the month, or it is the
-// 32nd. If a script has set a later day, such as the 40th, the clock goes on counting days. Every fourth year
-// is a leap year.
+// Returns whether the next month has to begin. This is so on the first day after the end of the month, and on
+// the 32nd. If a script has set a later day, such as the 40th, the clock goes on counting days. Every fourth
+// year is a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
@@ -203,8 +203,8 @@ void GameTime::restore() {
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
 }
 
-// Sets each unit to the value of its flag, which runs the flag's script. Read a flag only just before its
-// unit is set, because the script of an earlier flag may have changed it.
+// Sets each unit to the value of its flag, which runs the flag's script. Don't read all flags in advance: the
+// script of one flag may change the next flag.
 void GameTime::runScripts() {
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);

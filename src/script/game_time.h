@@ -45,7 +45,7 @@ public:
     // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
     // Called when a play starts. `restore` reads the time from the story's flags. `runScripts` runs the
-    // scripts of these flags, once there is a screen on which they can show something.
+    // scripts of these flags later, when there is a screen on which they can show something.
     void restore();
     void runScripts();
 

@@ -25,8 +25,8 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 // which makes the use or the combination of items fail.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a script at once, even while another one is running. The script can't continue to another script of
-// its hook. Other scripts that it starts, such as that of a flag, wait in the queue if a script of the queue
-// is running, and otherwise run at once, too.
+// its hook. If it starts other scripts, for example by changing a flag, these run at once, too. But if a
+// script of the queue is running, they wait in the queue.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;

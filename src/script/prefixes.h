@@ -9,8 +9,8 @@
 #include <span>
 #include <unordered_map>
 
-// A name whose id is looked up. All names with the same prefix in a script use the same ScriptName one after
-// another, so that its `index` is created only once.
+// A name whose id is looked up. One ScriptName is reused for all names in a script that have the same prefix,
+// so that its `index` is created only once.
 struct ScriptName {
     Text underscored; // Brass_Key
     Text spaced;      // Brass Key
@@ -34,7 +34,7 @@ struct Prefix {
     struct Special {
         const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run
         bool keepsUnderscores = false; // Brass_Key isn't changed to Brass Key in the script and in reports
-        const char *title = nullptr, *text = nullptr; // of the message box; null for the usual ones
+        const char *title = nullptr, *text = nullptr; // of the message box; if null, made from `kind`
         const char* quote = "'";                      // put before and after the name in the error report
     } special;
 };

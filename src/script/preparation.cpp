@@ -18,8 +18,8 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 #define PATH COMMANDS_IN_LUA "."
 // Replacements that direct calls of commands, such as `Effects.addScore(1)`, to the game, in this order.
 // Commands that begin with "get" or "is" are replaced everywhere, all others only after one of the characters
-// below. Each of these line breaks gets a blank behind it. Otherwise a name at the end of a line, such as
-// Item.Key, would go on in the next line, because only a blank, a comma or a bracket ends a name.
+// below. If such a call begins a line, a blank is put in front of it, so that the call can't count as a part
+// of a name at the end of the line before: a line break doesn't end a name.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -117,8 +117,8 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // Replace a name such as Bob's_Key only where it was found. `replaceAll` can't find it in the text,
-    // because the apostrophe is missing in `name`.
+    // If `replaceAll` finds nothing, replace the name at the one place that `found` gives. This happens with
+    // a name such as Bob's_Key, because `rewritten` lacks the apostrophe.
     if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 

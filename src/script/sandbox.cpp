@@ -139,10 +139,10 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// Checks the replacement that a script gives to string.gsub. If the replacement is a table, puts a function
-// that reads the table in its place: Lua checks the limits whenever a function is called, but not while gsub
-// reads a table, which can lead through many other tables. Refuses a text that is too long, because gsub
-// reads the whole text for each match.
+// Checks the replacement that a script gives to string.gsub. Changes a table to a function that reads this
+// table: Lua checks the limits whenever a function is called, but not while gsub itself reads a table, which
+// can lead through many other tables. Refuses a replacement text that is too long, because gsub goes through
+// it again for each match.
 int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
         lua_pushvalue(lua, 3);
@@ -169,9 +169,9 @@ int checkedRepeat(lua_State* lua) {
     return 1;
 }
 
-// Checks the list that a script gives to table.insert or table.remove. These functions move all entries from
-// a position on. If a list has gaps, Lua may take it for far longer than it is, and would also move all the
-// missing entries.
+// Checks the list that a script gives to table.insert or table.remove. These functions move all entries
+// that follow a position. If a list has gaps, Lua may think that it is far longer than it is, and would spend
+// a long time on entries that don't exist.
 int checkedMove(lua_State* lua) {
     constexpr size_t SMALLEST_ENTRY = 16;
     if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)

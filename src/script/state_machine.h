@@ -12,7 +12,7 @@ public:
     int EntityType = 0;
     Text EntityID;
     int ScriptType = 0;               // number of the hook
-    bool SetFromInGameScript = false; // true if the script belongs to a hook, so it can continue to another
+    bool SetFromInGameScript = false; // the script belongs to a hook, so it can continue to another script
     Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 

@@ -134,7 +134,8 @@ void EditProfile::saveData() {
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!checkAnswer(answer)) return;
-    // If the server's answer had no profile, use the profile that was sent.
+    // The profile in the server's answer has already replaced the current one. If the answer had no profile,
+    // use the one that was sent.
     if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
     AccountChanges changes;

@@ -60,7 +60,8 @@ Text relationIDWith(const Text& userID) {
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// Prints the two lines of a row: the names of a user, or the offer of a right and the name of its story.
+// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. For an
+// offered right, they are "Permission request" and the name of the story.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;

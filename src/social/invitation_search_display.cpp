@@ -90,8 +90,9 @@ void InvitationSearchDisplay::addPager(const Rect& header, int count) {
                                {{"first", textOf(from)}, {"last", textOf(to)}, {"all", textOf(count)}});
     };
     putInMiddle(*background, named(showing(currentPage, last), normal), header);
-    // Leave space between the two buttons for the longest text that a page can have. The buttons are then in
-    // the same position on each page, so that the player can click several times without moving the pointer.
+    // Leave space between "<" and ">" for the longest text, such as "Showing 35 - 35 of 35". The buttons are
+    // then in the same position on each page, so that the player can click several times without moving the
+    // pointer.
     const double side = normal->getTextBoundaries(showing(count, count)).width / 2 + MARGIN,
                  middle = header.x + header.width / 2;
     const double y = std::round(header.y + (header.height - SIZE) / 2);

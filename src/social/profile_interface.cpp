@@ -203,7 +203,8 @@ void ProfileInterface::showWrittenStories(double x, double y, double width) {
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";
-    // Extend the page to the end of the list. The player can then also scroll with a finger beside the list.
+    // Extend the page's invisible background to the end of the list, so that the player can also scroll with
+    // a finger beside the list.
     page->setTotal(bottomOf(list) + MARGIN);
     list->scrollWith(page->bar);
 }

@@ -6,7 +6,7 @@
 
 class Language : public Object {
 public:
-    Text LanguageId; // the value for Global::switchLanguageID
+    Text LanguageId; // argument for chooseLanguage()
     Text nameID;     // id of the text that names the language
     Text GraphicFile, graphicFilePath;
     bool LanguagePublished = false; // whether the player can choose the language

@@ -55,7 +55,8 @@ OutlineFont::OutlineFont(std::string_view file, double size, double pixelsPerUni
 }
 
 // Returns a character's number in the font file, or 0 if the font doesn't have the character. In a typewriter
-// font, the special blanks and hyphens of Unicode look like the usual ones, so the usual ones are drawn.
+// font, the special blanks of Unicode are drawn as a normal blank, and its special hyphens as "-", because
+// they look the same.
 unsigned OutlineFont::indexOf(char32_t character) const {
     if (FT_IS_FIXED_WIDTH(face)) {
         if ((character >= 0x2002 && character <= 0x200A) || character == 0x202F) character = ' ';

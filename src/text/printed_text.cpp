@@ -7,8 +7,8 @@ namespace {
 // The approximate height of a strip, in units. A text is cut into strips, and only the strips that the player
 // sees get pixels. Each strip has several lines, because it would be slow to paint every line by itself.
 constexpr int STRIP_HEIGHT = 160;
-// The lowest and the highest resolution in which a text is drawn, in pixels for each unit. Outside these
-// limits, the finished pixels are scaled.
+// The lowest and the highest resolution in which a text is drawn, in pixels for each unit. At a scale outside
+// these limits, the finished pixels are enlarged or shrunk.
 constexpr double LEAST = 0.25, MOST = 4;
 // The smallest scale at which the old pixels of a text are shown during a zoom. At a smaller scale they would
 // flicker, so the text is drawn again.

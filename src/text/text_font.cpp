@@ -6,8 +6,8 @@
 
 namespace {
 
-// The largest number of resolutions for which a font keeps its drawn letters. A screen needs only a few
-// resolutions, but a window passes through many while the player resizes it.
+// The largest number of resolutions for which a font keeps its drawn letters. The limit saves memory, because
+// letters may be drawn in many resolutions while the player resizes the window.
 constexpr size_t MOST_SIZES = 6;
 
 } // namespace
@@ -57,8 +57,8 @@ Ref<TextChar> TextFont::letter(char32_t character) {
 void TextFont::draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit) {
     if (pixelsPerUnit == 1)
         return letter(character)->display(target, int(x), lineTop + charYOffset(character));
-    // Round `x` to a quarter of a pixel. That is exact enough for even spacing. Each letter then has to be
-    // drawn only four times: once for each quarter.
+    // Round `x` to a quarter of a pixel, which is exact enough for even spacing. Drawn letters are kept, so
+    // each letter has to be drawn at most four times: once for each quarter.
     int quarters = int(std::lround(x * 4));
     const DrawnLetter& drawn =
         fontData->outlines(pixelsPerUnit)->letter(character, fontData->find(character)->width, quarters % 4);

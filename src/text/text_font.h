@@ -25,12 +25,13 @@ public:
     std::vector<Ref<Bitmap>> pages;
     int lineHeight = 0;
 
-    // The font file from which the pictures in `pages` were drawn, and the size of its letters in units.
-    // `outlineFile` is empty if there is no such file, or if the file can't be read.
+    // The font file from which the pictures in `pages` were drawn, and the size of its letters, in units of
+    // the stage. `outlineFile` is empty if there is no such file, or after `outlines` has failed to read it.
     std::string outlineFile;
     double size = 0;
     // Returns an OutlineFont that draws the same letters in this resolution, or nullptr if there is no font
-    // file that can be read. Reads the font file when it is first needed.
+    // file that can be read. Reads the font file when it is first needed. Don't keep the returned font: the
+    // next call of this function may delete it.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);

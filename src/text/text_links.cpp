@@ -14,8 +14,8 @@ struct FoundLink {
     size_t end; // position after the link; npos if the link is never closed
 };
 
-// Returns the position after the "</>" that closes a link. `at` is the position of its "<". The function
-// doesn't check the two characters after the "<", so they needn't be "/>".
+// Returns the position after the "</>" that closes a link. `at` is the position of its "<". Skips the two
+// characters after the "<" without checking that they are "/>".
 size_t behindClosing(std::string_view text, size_t at) {
     for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
     return at;
@@ -157,8 +157,8 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
         if (y < crop->y - lineHeight()) continue;
         const std::string_view line = lines[i];
         size_t at = 0;
-        // Cut off the part of the line to the right of the rectangle. A part to the left of it can't be cut
-        // off: if the rectangle doesn't begin at the left edge of the text, the whole line becomes empty.
+        // Keep the line from its start to the right edge of the rectangle. This works only if the rectangle
+        // begins at the left edge of the text. If it begins further right, the line becomes empty.
         for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
             if (std::exchange(isFirst, false)) cropped.y = y;
             if (const size_t end = endOfLinkCode(line, at, isInLink))

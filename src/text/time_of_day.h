@@ -6,15 +6,16 @@
 
 namespace UtilityFunctions {
 
-// Return a time of day in the player's language, such as "1:05 PM" or "13:05 Uhr". `formatTime` takes texts
-// from a record, such as "09" and "05". In English, a zero before the hour stays in the result: "09:05 AM".
+// Return a time of day in the player's language, such as "1:05 PM" or "13:05 Uhr". `formatTime` takes the
+// hour and the minute as texts, such as "09" and "05". In English, it keeps the zero before the hour:
+// "09:05 AM".
 Text formatTime(const Text& hour, const Text& minute);
 Text formatTimeIntsWithTimeOfDay(int hour, int minute);
 Text formatTimeInts(int hour, int minute); // without AM and PM: "1:05"
 
 // Returns a date and time that the server has sent, such as "2018-08-05 13:05:09", in the player's language.
-// `form` is an interface text with gaps, such as TextIDs::JournalTime. The time can be missing in `stamp`.
-// Returns `stamp` itself if it isn't a date.
+// `form` is an interface text with gaps, such as TextIDs::JournalTime. If `form` has no gap for the time,
+// `stamp` can be a date without a time. Returns `stamp` itself if it is a text such as "never".
 //
 // The gaps year, MM, dd, HH, mm and ss get the parts of `stamp`. The gap day gets the day without a zero at
 // the beginning ("5" instead of "05"), the gap time gets the time of day ("1:05 PM"), and the gap month gets

@@ -85,7 +85,7 @@ private:
     const TextFont& font;
     const double width;
     const bool hasLinks;   // if true, the codes of links take no width
-    bool isInLink = false; // whether the last word has left a link open
+    bool isInLink = false; // whether the text so far ends inside a link
     double lineWidth = 0;  // width of the last line so far
     std::string wrapped;
 };

@@ -129,7 +129,7 @@ namespace Trace {
 
 bool isOn();
 // Shows the author a box with `report` and, below it, the running script. `gap` is the text between them. If
-// `title` or `gap` is left out, the box has the usual one of the running command.
+// `title` or `gap` is left out, the options of the running command supply it.
 void show(const Text& report, const Text& title = {}, const char* gap = nullptr);
 // Returns a title with the command's arguments, such as "Running addScore(5) Script".
 Text titleWith(const Text& arguments, const char* end = " Script");

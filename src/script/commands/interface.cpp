@@ -68,8 +68,8 @@ void addMapArrow(const Text& locationID, int angle) {
 
 using Names = std::set<Text>;
 
-// Adds or removes the tutorial arrow at the control `name`. Only adds arrows for the names in `known`,
-// because no screen shows others.
+// Adds or removes the tutorial arrow at the control `name`. Adds none if `name` isn't in `known`, because no
+// screen would show it.
 void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), const RequiredText& name) {
     if (!isOn)
         arrows->erase(name);

@@ -3,8 +3,8 @@
 // line in the journal and a notification.
 //
 // While a play starts, a loading box stays open until everything in the play's introduction is known. The
-// commands that make something known call `count` for this box: after the server's answer, or at once if
-// there is nothing to send.
+// function `count` keeps count of this. Each command that makes something known calls it: after the server's
+// answer, or at once if there is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -37,15 +37,13 @@ struct Kind {
     Text (*nameOf)(const Text& id);
     bool showsOnMap = false;
 
-    // If `fits` is set, a record is changed only if `fits` returns true for its id. Items and topics share
-    // their records. If a script uses the command for topics with an item, or the other way round, the author
-    // reads `misfit`.
+    // Returns whether the commands for this kind may change the thing `id`. If null, they always may. For
+    // example, the command for topics must not change an item, although topics and items share their records.
     bool (*fits)(const Text& id) = nullptr;
-    const char* misfit = nullptr;
+    const char* misfit = nullptr; // message to the author if `fits` returns false
 
-    // Settings of the command that makes a thing of this kind unknown again. `countsFailure`: the command
-    // calls `count` if it fails. `countsNoChange`: the command calls `count` if the thing was unknown
-    // already.
+    // Settings of the command that makes a thing of this kind unknown again. The last two say whether the
+    // command, too, calls `count` for the loading box: if it fails, and if the thing was unknown already.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;

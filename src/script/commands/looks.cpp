@@ -17,10 +17,10 @@ using Look = CaseEntityLooks;
 struct Kind {
     int kind;
     const char* name;    // part of the commands' names, such as "Door" in switchDoorLook
-    const char* missing; // end of the trace if the story doesn't have the person or thing with the look
+    const char* missing; // end of the message if the story doesn't have the person or thing with the look
     void (*redraw)(int kind) = nullptr;
-    // Whether the record that saves the look also saves which script of the thing runs next. If so, a new
-    // look must not change the script.
+    // True if the record of the thing's look also says which script of the thing runs next. A new look must
+    // then leave this script as it is.
     bool rowHasState = false;
 };
 
@@ -48,8 +48,8 @@ const Kind* kindOf(int kind) {
     return found == std::end(kinds) ? nullptr : found;
 }
 
-// Returns the person or thing that the look belongs to. Empty if the story doesn't have it. Only sleuths that
-// the story provides can have looks, not the player's own.
+// Returns the person or thing with this id. Empty if the story doesn't have it. Also empty for the player's
+// own sleuths: only sleuths that the story provides can have looks.
 Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
     if (kind.kind == TextEntity::AVATAR && !CaseSleuthProfile::caseSleuthProfileDictionary.has(id)) return {};
     return TextEntity::getEntity(kind.kind, id);

@@ -58,7 +58,7 @@ void quizConditionsHaveBeenMet() {
 
 // --- endings ---
 
-// Notes whether this ending also ends the play. If it does, tells the server. Returns false, and does
+// Stores whether this ending also ends the play. If it does, tells the server. Returns false, and does
 // nothing, if the story has no such ending.
 bool reachEnding(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);

@@ -26,7 +26,7 @@ public:
     }
 };
 
-// The first value of an attribute for new sleuths of a certain profession.
+// How much of an attribute a new sleuth of a certain profession has.
 class ProfessionAttribute : public Object {
 public:
     Text ProfessionID, AttributeID;

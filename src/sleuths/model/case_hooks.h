@@ -10,8 +10,8 @@ enum CaseHook {
     CASE_STATE_MAX // the number of hooks; as a value, it means "no hook"
 };
 
-// The server's names for the value that says which script of a hook runs next. `key` is its name in the row
-// of a saved play, and `stateName` is its name in the call that saves it.
+// The server stores which script of a hook runs next. `key` is the name of this value in the row of a saved
+// play, and `stateName` is its name in the call that saves it.
 struct CaseHookNames {
     const char *key, *stateName;
 };

@@ -30,8 +30,8 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
     if (!newPlay->unsent.empty()) newPlay->sendNext();
 }
 
-// Sends the next sleuth to the server. Call this only after the answer about the previous sleuth. The server
-// numbers the sleuths as they arrive, and the party keeps this order when the play is continued.
+// Sends the next sleuth to the server. Call this only after the answer about the previous sleuth, so that
+// the sleuths arrive in the right order: the party keeps this order when the play is continued.
 void ManageSleuthInstance::sendNext() {
     const Ref<BaseServer> call = unsent.front();
     unsent.erase(unsent.begin());

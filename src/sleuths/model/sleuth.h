@@ -22,7 +22,7 @@ class Sleuth : public EntityWithLooks {
 public:
     Text sleuthID;
     bool caseSleuth = false;         // provided by a story
-    Text ownerUserID;                // id of the user, or of the revision that provides the sleuth
+    Text ownerUserID;                // id of the user, or of the story's revision that provides the sleuth
     bool sleuthActiveStatus = false; // the sleuth can be played
     Text sleuthName;                 // first and last name; for a template, the name from the server
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;

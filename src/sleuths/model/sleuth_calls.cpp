@@ -13,8 +13,8 @@ constexpr Column<Sleuth> sleuthColumns[] = {
     {"sleuthID", &Sleuth::sleuthID},
     {"ownerUserID", &Sleuth::ownerUserID},
     {"name", &Sleuth::sleuthName},
-    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // spelling in rows of the player's own sleuths
-    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // spelling in rows of a story's sleuths
+    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // key in rows of the player's own sleuths
+    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // key in rows of a story's sleuths
     {"sleuthfirstname", &Sleuth::sleuthFirstName},
     {"sleuthlastname", &Sleuth::sleuthLastName},
     {"description", &Sleuth::sleuthDescription},
@@ -101,8 +101,8 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Don't clear the templates for new sleuths. Another call loads them again, and if its answer is lost,
-    // the game still has the old ones.
+    // Clear the sleuths, but keep the templates for new ones: another call loads those again. If its answer
+    // is lost, the game still has the old templates.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

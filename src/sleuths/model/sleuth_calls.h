@@ -1,4 +1,4 @@
-// The calls to the server about detectives: the player's own, the templates to make one from, and those that
+// The calls to the server about detectives: the player's own, the templates for new ones, and those that
 // stories provide.
 #pragma once
 
@@ -8,8 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Loads the player's own sleuths again, and removes the sleuths of stories: a story's page loads them each
-// time it opens. But if a page has loaded its sleuths after this call was sent, keeps them.
+// Loads the player's own sleuths again. Also removes the sleuths of stories, because a story's page loads
+// them again each time it opens. Sleuths that a page has loaded after this call was sent are kept.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -18,7 +18,7 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    unsigned answersBefore = 0; // what `SvrCaseSleuthInit::answers` was when this call was made
+    unsigned answersBefore = 0; // how often a story's sleuths had been loaded when this call was made
 };
 
 // Reloads the templates from which the player can make new sleuths.

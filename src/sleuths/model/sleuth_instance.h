@@ -14,9 +14,9 @@ class CaseEntityLooks;
 
 class SleuthInstance : public Object, public HideFlags {
 public:
-    Text sleuthInstanceId; // id of this row
-    Text caseInstanceId;   // id of the play
-    Text caseId;           // `ID` of the revision that is played
+    Text sleuthInstanceId;
+    Text caseInstanceId; // id of the play
+    Text caseId;         // `ID` of the revision that is played
     Text sleuthId;
     Text scriptName;         // the sleuth's name in scripts
     bool activeCase = false; // the play can be continued

@@ -89,8 +89,8 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
 }
 
 void CreateGameInstance::serverResponse(Answer& answer) {
-    // Only report an error in the new rows. If it were raised, the call would count as lost, and the caller
-    // wouldn't get the answer.
+    // Report an error in the new rows here, and go on. If the error left this function, the call would count
+    // as lost, and the caller wouldn't get the answer.
     guarded("Server.CreateGameInstance", "serverResponse", [&] {
         if (!answer["sleuthInstances"].isSet()) return; // the server has refused the sleuth
         for (const Json& row : answer.json("sleuthInstances")) {
@@ -135,8 +135,7 @@ void SvrSleuthInstanceInit::takeRows(Answer& answer) {
     // Read the list first. If the server has refused the call, there is no list, and `json` throws an error
     // before any saved play is removed.
     const Json rows = answer.json("SleuthInstance");
-    // Begin each new record as a copy of the old one, because this answer has fewer values than the
-    // catalogue.
+    // Begin each new record as a copy of the old one, because this answer doesn't have all values.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();

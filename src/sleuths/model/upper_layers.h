@@ -7,8 +7,8 @@ namespace UpperLayers {
 void refreshButtons();
 // Draws the map again, after something on it has changed.
 void refreshMap();
-// Shows the map where the played sleuth is, with the sleuth in the middle, and lays out the open screens
-// again.
+// Shows the map that the played sleuth is on, with the sleuth in the middle. Also redraws the open screens,
+// because some of them show who the sleuth is or what is at their location.
 void showSleuth();
 
 } // namespace UpperLayers

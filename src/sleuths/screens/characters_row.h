@@ -1,5 +1,5 @@
-// A row on the player's own profile with a portrait for each of their sleuths. A "+" at the end creates a new
-// sleuth, while there are fewer than five.
+// A row on the player's own profile with a portrait for each of their sleuths. If there are fewer than five,
+// a "+" at the end creates a new one.
 #pragma once
 
 #include "core/lifetime.h"
@@ -23,14 +23,15 @@ public:
     // `onPlus`.
     void build(double width, double height, const Callback& onSleuth, const Callback& onPlus);
     // Redraws the row that is on the screen, after the player's sleuths have changed. This function is
-    // static, because the profile may have replaced the row with a new one since the change began.
+    // static, because its callers don't have the row: the profile may have replaced it while they waited for
+    // the server.
     static void showChanges();
 
 private:
     void draw();
     void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
 
-    double wholeSide = 0; // side of a tile, if there are at most MAX_CHARS
+    double wholeSide = 0; // side of a tile if there are at most MAX_CHARS sleuths
     Callback onSleuth, onPlus;
     static inline OfRun<Weak<CharactersRow>> latest;
 };

@@ -1,7 +1,7 @@
-// A right for a story, a city or a time period that was offered to the player. Until the player accepts the
-// offer, the Friends tab shows it as a request. This class doesn't decide what the player may do: only the
-// rights in CasePermissions do. The numbers in `DataType` and `PermissionLevel` mean the same as in
-// CasePermissions.
+// A right that was offered to the player, for example to translate a story, or all stories of a city or a
+// time period. Until the player accepts the offer, the Friends tab shows it as a request. This class doesn't
+// decide what the player may do: only the rights in CasePermissions do. The numbers in `DataType` and
+// `PermissionLevel` mean the same as in CasePermissions.
 #pragma once
 
 #include "core/lifetime.h"
@@ -16,7 +16,7 @@ public:
     Text LanguageID;
     int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
-    Text caseName; // name of the story; only SvrPermissionInit loads it
+    Text caseName; // name of the story; missing in the answer of SvrEditPermission
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
     static inline OfSession<Registry<Permission, Repeated::listedTwice>>

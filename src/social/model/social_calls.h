@@ -93,8 +93,8 @@ public:
     void build(const Text& permissionID) { sent = {{"permissionID", permissionID}}; }
 };
 
-// Downloads the player's relations and the users in them, then the offered rights if `withPermissions` is
-// true, and then runs `done`.
+// Downloads the player's relations and the users in them. If `withPermissions` is true, also downloads the
+// offered rights. Runs `done` at the end.
 void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---

@@ -47,8 +47,8 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
-// Returns how far to move a tooltip so that all of it is on the stage. Call this once for the direction
-// across and once for the direction down. The tooltip begins at `start`. If it is longer than the stage, its
+// Returns how far to move a tooltip so that all of it is on the stage. Call this once for x and once for y.
+// `start` and `length` are the tooltip's position and size. If the tooltip is larger than the stage, its
 // beginning stays visible.
 double shiftIntoView(double stageLength, double start, double length) {
     return std::max(-start, std::min(0.0, stageLength - start - length));
@@ -184,9 +184,9 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Register `onClick` itself, not a method of this button that runs it. The first of two quick clicks may
-    // redraw the screen, with a new button in the same place. The stage ignores the second click if it calls
-    // another function than the first, and a method of the new button would be another function.
+    // Register `onClick` itself, not a method of this button. The stage ignores a quick second click unless
+    // it calls the same function as the first one. If the first click redraws the screen, there is a new
+    // button in the same place: its `onClick` is still the same function, but its methods aren't.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -232,9 +232,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. Each
-// call of `setEnterDefault` adds this listener again, with the next `number`. If `number` isn't the latest
-// one, this press of Enter has just opened a new dialog, and must not answer that dialog too.
+// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. But one
+// press of Enter must not open a window and also answer it. If this press has just opened the window,
+// `number` is lower than `latestDefaultNumber`, and no handler runs.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

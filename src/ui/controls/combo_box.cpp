@@ -70,8 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // Use different calls for opening and for closing the list, so that a double click leaves the list open:
-    // the stage ignores a quick second click that makes another call than the first.
+    // Make a click call `showList(true)` while the list is closed, and `showList(false)` while it is open.
+    // Then a double click on the closed list only opens it, because the stage ignores a quick second click
+    // unless it makes the same call as the first one.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();

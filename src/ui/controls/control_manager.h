@@ -1,6 +1,7 @@
-// Groups the controls of a form. One control is the current one: it gets the focus, and the pointer's events
-// from everywhere on the stage. Tab makes the next control of the group the current one, and Enter runs the
-// callback that `onSubmit` has set for the group.
+// Groups the controls of a form. One control is the current one: `switchActive` gives it the focus, and it
+// gets the pointer's events from everywhere on the stage. Tab makes the next control of the group the current
+// one, and Enter runs the callback that `onSubmit` has set for the group. A click on another control moves
+// the focus there, but doesn't make it the current one.
 //
 //     ControlManager::startGroup();
 //     for (const auto& input : {name, password}) ControlManager::addControl(input);

@@ -19,8 +19,8 @@ void openInBrowser(const Text& address) {
     if (!address.empty()) System::openAddress(address);
 }
 
-// Breaks a text into lines of at most 60 characters, even within words, because a tooltip doesn't wrap its
-// text.
+// Breaks a text into lines of at most 60 characters, because a tooltip doesn't wrap its text. The breaks may
+// be inside words.
 Text inShortLines(const Text& text) {
     constexpr size_t LENGTH = 60;
     std::string lines = text.str();
@@ -173,8 +173,8 @@ void ImageHover::createImageHover(const Text& imagePath, const Text& attribText,
                                   double x, double y, bool contextDisplay) {
     rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
-    // Add no button while a screen has switched off the corner buttons, because the player should then look
-    // only at that screen.
+    // Add no button while a screen has switched off the buttons in the corners of the stage, because the
+    // player should then look only at that screen.
     if (UpperLayers::areCornerMenusOff()) return;
     addButton("imageHover",
               plainButton(signButton("+", fingerSized(hoverButtonWidth),
@@ -189,8 +189,8 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
     rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
-    // Add no button while a screen has switched off the corner buttons, because the player should then look
-    // only at that screen.
+    // Add no button while a screen has switched off the buttons in the corners of the stage, because the
+    // player should then look only at that screen.
     if (UpperLayers::areCornerMenusOff()) return;
     addButton("imageHoverAttrib",
               plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),

@@ -123,7 +123,7 @@ size_t Input::charactersBefore(double x, double part) const {
 }
 
 // Returns the y at which the text is printed. The text is in the middle of the input, but at least `MARGIN`
-// below the top. Only if the letters wouldn't fit in then, the text is higher.
+// below the top. If the input isn't high enough for this margin, the margin is smaller.
 double Input::textTop() const {
     const double spare = controlHeight - font->lineHeight();
     return std::max(std::clamp(spare, 0.0, MARGIN), std::floor(spare / 2));
@@ -263,8 +263,9 @@ bool Input::isPart(const Display* display) const {
 }
 
 void Input::takeFocus(FocusEvent& event) {
-    // Close the floating field if the focus comes back from there. Otherwise open the field, but not at a
-    // press, which may begin a drag. If the press becomes a click, `onMouseClick` opens the field.
+    // On a phone, the player types in a separate, larger field. Close that field if the focus comes back from
+    // it, and otherwise open it. But don't open it at a press, which may begin a drag: if the press becomes a
+    // click, `onMouseClick` opens the field.
     if (nativeText && nativeText->contains(event.related.get()))
         closeNativeText();
     else if (!stage->isPointerDown())
@@ -299,8 +300,8 @@ void Input::nativeText_Change() {
 void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-        // Take the focus back from the floating field. After this event, the stage moves the focus on from
-        // this input to the next one.
+        // Move the focus from the larger field that phones use back to this input. After this event, the
+        // stage handles the Tab key, and moves the focus from this input to the next control.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

@@ -18,9 +18,9 @@ public:
     // store's colours.
     static constexpr unsigned BLACK = 0, WHITE = 1, BLUE = 2;
 
-    // `maxLength` is the most characters that can be typed on a desktop; 0 means no limit. It doesn't apply
-    // to pasted texts, nor on phones. `blackOrWhite` is the colour scheme, and `font` replaces the scheme's
-    // font. `defaultText` is a pale placeholder for an empty input.
+    // `maxLength` is the largest number of characters that can be typed on a desktop; 0 means no limit. It
+    // doesn't apply to pasted texts, nor on phones. `blackOrWhite` is the colour scheme, and `font` replaces
+    // the scheme's font. `defaultText` is a pale placeholder for an empty input.
     void build(unsigned mode, double x, double y, double width, double height, int maxLength = 0,
                const Ref<TextFont>& font = {}, unsigned blackOrWhite = BLACK, const Text& defaultText = "");
 
@@ -51,8 +51,9 @@ private:
     void renderBorder();
     void renderText();
     double widthOf(size_t from, size_t to) const;
-    // Returns how many characters of the text are to the left of `x`, a position in the text layer. `part` is
-    // the point of a character that must be left of `x`: 0 its left edge, 0.5 its middle, 1 its right edge.
+    // Returns how many characters of the text are to the left of `x`, a position in the text layer. `part`
+    // says which point of a character must be to the left of `x`: 0 is its left edge, 0.5 its middle, and 1
+    // its right edge.
     size_t charactersBefore(double x, double part) const;
     double textTop() const;
 

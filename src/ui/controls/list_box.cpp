@@ -148,8 +148,9 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // A click beside the rows does nothing, except in a combo box, where it closes the list. Make the stage
-    // forget a click that did nothing, or the stage could ignore a quick second click that hits a row.
+    // Let the next click count as a new one if this click was beside the rows and did nothing. Otherwise the
+    // stage could ignore a quick second click that hits a row. In a combo box, a click beside the rows does
+    // something: it closes the list.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

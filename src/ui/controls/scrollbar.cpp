@@ -194,8 +194,8 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // Update `grabPoint` only while the content can still scroll. If the pointer moves on after the content
-    // has reached its end, the content only moves again when the pointer has come back to `grabPoint`.
+    // Let `grabPoint` follow the pointer until the content has reached its start or end. If the pointer moves
+    // on, the content stays there until the pointer has come back to `grabPoint`.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);

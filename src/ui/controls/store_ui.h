@@ -67,13 +67,13 @@ Ref<Button> dialogButton(const Text& words, double width, double height, const C
 Ref<Button> dialogButton(const TextID& label, double width, double height, const Callback& onClick,
                          const Text& toolTip = {});
 Ref<Button> addButton(Display& parent, const TextID& label, const Rect& box, const Callback& onClick);
-// Return a square button with a sign such as "X" or "<", which is also the button's `name`. `pageButton`
-// makes one of the usual size.
+// Return a square button with a sign such as "X" or "<", which is also the button's `name`. `side` is its
+// width and height. For `pageButton`, these are always `HeaderButton::pageButtonSize`.
 Ref<Button> signButton(const Text& sign, double side, const Callback& onClick, const Text& toolTip = {});
 Ref<Button> pageButton(const Text& sign, const Callback& onClick);
 
-// Returns a text input in the place and size of `box`. `longest` is the most characters that can be typed,
-// and `placeholder` a pale text that shows while the input is empty.
+// Returns a text input in the place and size of `box`. `longest` is the largest number of characters that can
+// be typed, and `placeholder` a pale text that shows while the input is empty.
 Ref<Input> inputIn(const Rect& box, int longest, const Text& placeholder = "", unsigned mode = Input::TEXT);
 // Returns a check box with a label. The label is on one line, unless there is a `labelWidth`.
 Ref<CheckBox> checkBox(const TextID& label, double x, double y, int state,

@@ -61,7 +61,7 @@ std::vector<Point> TextArea::places() const {
         const bool isCode = at < codeEnd;
         char32_t c = nextCharacter(wrapped, at);
         size_t index = places.size();
-        // Skip the line breaks that were added by wrapping: `unmodText` doesn't have them.
+        // Add a position only for characters of `unmodText`, not for line breaks that wrapping has added.
         if (index < unmodText.size() && unmodText[index] == c) places.push_back(pen);
         if (c == '\n')
             pen = {0, pen.y + font->lineHeight()};

@@ -7,8 +7,8 @@
 #include "text/text_font.h"
 #include "ui/controls/control.h"
 
-// A highlighted name in the text. In the events of a TextHighlighter, the field `entity` contains the
-// HighlightedWord that the player has pointed at or clicked.
+// A highlighted name in the text. When the player points at it or clicks it, the TextHighlighter sends a
+// ControlEvent that contains this HighlightedWord.
 class HighlightedWord : public Display {
 public:
     TextEntity entity;

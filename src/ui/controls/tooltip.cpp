@@ -6,14 +6,15 @@ namespace {
 
 struct Position {
     // The bubble has a triangle that points at the owner, the display with the tooltip. `from` and `to` are
-    // the ends of the triangle's base, and `tip` is its tip. All three are fractions of the bubble's size.
-    // `tipOffset` moves the tip further, in units.
+    // the ends of the triangle's base, and `tip` plus `tipOffset` is its tip. `tipOffset` is in units, and
+    // the others are fractions of the bubble's size.
     Point from, to, tip, tipOffset;
     // The bubble is placed at `ofOwner` times the owner's size plus `ofBubble` times its own size.
     Point ofOwner, ofBubble;
 };
 
-// The length of the triangle, and half the width of its base if `from` and `to` are the same point.
+// `TIP` is the length of the triangle. If `from` and `to` are the same point, the triangle's base extends
+// `HALF_SIDE` to each side of this point.
 constexpr double TIP = 20, HALF_SIDE = 10;
 // One row for each code in ToolTipData, in the order of the codes.
 constexpr Position positions[] = {

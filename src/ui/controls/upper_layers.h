@@ -10,7 +10,7 @@ void openLink(int entityKind, const Text& id);
 // Makes the display `over` show the card of an entity while the pointer is over it.
 void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
 
-// Returns how much of the screen's width the corner buttons of a play take up at each side. 0 outside a play.
+// Returns the width that the corner buttons of a play take up at each side of the screen. 0 outside a play.
 double cornerButtonsWidth();
 // Returns whether a screen has switched off the corner buttons.
 bool areCornerMenusOff();

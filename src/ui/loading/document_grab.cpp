@@ -10,8 +10,8 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
         document = Json::parse(inflateRaw(bytes));
         if (!document.isObject()) throw Error("The answer is no document.");
     } catch (const std::exception&) {
-        // If the server refuses the call, it sends form variables instead of a document. Read the reason for
-        // the refusal from them. Then throw the exception again, so that the call counts as lost.
+        // The answer isn't a document. If the server has refused the call, store the reason, which is in the
+        // answer's variable "message". Then throw the exception again, so that the call counts as failed.
         BaseServer::readAnswer(bytes, answer);
         Message = answer["message"];
         throw;

@@ -10,8 +10,8 @@ class TextFont;
 
 class SplashGameLoadDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // Creates a splash as large as the stage. After this, `Global::loadingTextDisplay` shows its texts on
-    // this splash.
+    // Creates a splash as large as the stage. From then on, `Global::loadingTextDisplay` writes on this
+    // splash.
     void build();
     void MarketPlaceModuleResize(double width, double height) override;
     // Adds a new splash to the stage. On a phone, the icon is a little above the middle of the stage.

@@ -82,8 +82,8 @@ double widthOf(char name) {
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
     const double half = thickness / 2, rise = std::abs(b.y - a.y);
-    // Make the bar a little longer than its line, so that there is no gap where two bars meet. Cut the ends
-    // of a slanted bar horizontally, so that they are level with the top and the bottom of the letter.
+    // Extend the bar a little beyond `a` and `b`, so that there is no gap where two bars meet. Give a slanted
+    // bar horizontal ends, like those of an upright bar.
     Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
     if (rise > 0) {
         along = {0, std::copysign(half, b.y - a.y)};

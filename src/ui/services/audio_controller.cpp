@@ -171,7 +171,7 @@ void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     voice.readsText = true;
     if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
         // The text of this voice is shown again, or was only redrawn. Don't restart the voice. Only show the
-        // right button: "play" or "pause".
+        // button that the player can use now: "pause" while the voice plays or loads, otherwise "play".
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
         voice.position = 0;
@@ -209,7 +209,7 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    nameAuthor(mediaID, 0); // show the author's name for a picture too, although it has no sound
+    nameAuthor(mediaID, 0); // the file is a picture: play nothing, only show its author's name
 }
 
 void AudioController::playSound(const Text& mediaID, bool loop) {

@@ -19,20 +19,21 @@ public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
     // Downloads the list of the story's pictures and sounds, and then runs `done` with the server's Answer.
-    // If the download fails, runs `failed` instead, and the next call tries again. Otherwise, later calls in
-    // the same play only run `done`, without an Answer.
+    // The list is downloaded only once in a play: later calls just run `done`, without an Answer. If the
+    // download fails, `failed` runs instead of `done`, and the next call tries again.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
-    // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If the last
-    // requested voice is requested again, it doesn't start from the beginning: it reads on, or the player can
-    // start it with the play button. If `isConversation` is true, a voice has the volume that the player has
-    // set for conversations.
+    // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If
+    // `isConversation` is true, a voice has the volume that the player has set for conversations.
+    //
+    // If you request the same voice twice in a row, the second request doesn't restart it. A voice that is
+    // still loading or playing goes on. A paused or finished voice waits until the player clicks "play".
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
     // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
-    // beginning. `stopReading` doesn't stop a voice that was started by this function.
+    // beginning.
     static void playSound(const Text& mediaID, bool loop);
-    // Stops the voice that reads a text aloud. Called when the text has left the screen. A voice that a
-    // script has started goes on.
+    // Stops the voice that reads a text aloud. Called when the text has left the screen. A voice that was
+    // started by `playSound` goes on, unless a text with the same voice has been shown since then.
     static void stopReading();
     // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
     // loading won't play either.
@@ -48,7 +49,7 @@ public:
     static void playVoiceOver();
     static void repeatVoiceOver();
     // Moves the progress bar back to its start. Call this when a text with a voice is shown. Does nothing if
-    // the voice is playing or paused, because the same text was then only redrawn.
+    // this voice is already playing or paused: the text was only redrawn, and the bar must keep its place.
     static void VOSlider_Reset();
 
 private:

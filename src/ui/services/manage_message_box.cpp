@@ -8,8 +8,8 @@
 
 namespace {
 
-// The open message box. It can be set although the box is no longer on the stage, because clearing the stage
-// doesn't reset it.
+// The open message box. Clearing the stage removes the box, but doesn't reset this variable. So use
+// `isBoxShown` to find out whether a box is open.
 OfPlay<Ref<MessageBox>> theMsgBox;
 OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
 OfPlay<Text> textOfClosed;

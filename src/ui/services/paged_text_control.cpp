@@ -106,7 +106,7 @@ void makeVoiceControls() {
 
 struct Lines {
     std::vector<Text> words;
-    // For each line, the number of bytes of the text before it. Line breaks aren't counted, so the number for
+    // For each line, how many bytes of the text come before it. Line breaks aren't counted, so the number for
     // a word stays the same if the text is wrapped differently.
     std::vector<size_t> places;
 };
@@ -134,14 +134,15 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 }
 
 // Where the player was in a text that has just left the screen. If the screen was only redrawn, the same text
-// appears again at once, and opens at `place`. But if the text contains the played sleuth's name, and this
-// name has changed, `place` no longer fits. The text then opens on the page `page`.
+// appears again at once, and opens at `place`. But if the sleuth's name in the text has changed, `place` is
+// no longer correct, and the text opens on the page `page` instead.
 struct LastPlace {
     Text words;
     size_t place;
     int page;
 };
-OfPlay<std::map<Text, LastPlace>> lastPlaces; // by the text before the sleuth's names are inserted
+// The key is the text without the sleuth's names, as it was passed to the PagedTextControl.
+OfPlay<std::map<Text, LastPlace>> lastPlaces;
 
 OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
@@ -254,9 +255,9 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the player's place. If the player has turned the pages, this is the start of the current page.
-// Otherwise it is the place where the text was opened, even if that is in the middle of a page. If it were
-// the start of the page, the text would go back a little each time the window changes its size.
+// Returns the player's place. This is the start of the current page, except on the page that `goTo` has
+// opened: there, it is the exact place that was passed to `goTo`. With the start of that page instead, the
+// text would go back a little each time the window changes its size.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

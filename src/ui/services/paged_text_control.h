@@ -17,7 +17,7 @@ class Button;
 
 struct PagesOptions {
     int pageToOpen = 1;
-    double opacity = 0; // of the lower layer of the page's background; 0: as in the theme
+    double opacity = 0; // opacity of the lower of the two background layers; 0: the theme's opacity
     bool isConversationText = false;
     // Prints a short text in larger letters. Set this for texts that appear on their own, such as an ending
     // or a lesson. Texts that are read one after the other should all have the same size.
@@ -30,14 +30,14 @@ public:
     // is "0" if there is no voice.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // Returns the height of one line of text. `build` makes the control one line lower than its parameter
-    // `height`. So if the control should fill a certain height, pass that height plus `spareHeight()`.
+    // Returns the height of one line of text. `build` subtracts this height from its parameter `height`. So
+    // if the control should fill a certain height, pass that height plus `spareHeight()`.
     static int spareHeight();
 
     // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
     // this is already the new page.
     int currentPageNum = 1;
-    // Returns the player's place, as the number of bytes of the text before it.
+    // Returns the place in the text that the player has reached: the number of bytes that come before it.
     size_t place() const;
     // Shows the page that contains this place. Works even if the font size or the box has changed.
     void goTo(size_t place);
@@ -66,7 +66,7 @@ private:
     double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
     int pageCount() const { return int(pages.size()); }
 
-    Text givenText, words; // the text as given, and with the names of the played sleuth
+    Text givenText, words; // the text before and after the sleuth's names are inserted
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;

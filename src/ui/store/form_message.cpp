@@ -10,9 +10,9 @@
 
 namespace {
 
-// Returns the reasons for a failure that `message` contains, each of them once. The game's own server sends a
-// reason as the id of a text, as in "PasswordFail: 700104". If `message` contains no such id, returns the
-// whole message.
+// Finds the reasons for a refusal in a message of the server, and returns each of them once. The game's own
+// server sends a reason as the id of a text, as in "PasswordFail: 700104", and the function returns that
+// text. If `message` contains no such id, returns the whole message.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {

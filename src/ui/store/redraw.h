@@ -20,8 +20,8 @@
 
 void redrawKeepingInputs(const Display& screen, const std::function<void()>& step);
 
-// Redraws a screen in a new size, and the screens that are open above it. Does nothing if `screen` is a
-// display of another kind.
+// Redraws a screen in a new size, and the screens that are open above it. Does nothing if `screen` doesn't
+// inherit MarketPlaceModulesInterface.
 void layOutAnew(const Ref<Display>& screen, double width, double height);
 // Redraws all screens among the children of `ground` in a new size, as `layOutAnew` does.
 void layOutScreensOver(const Display& ground, double width, double height);

@@ -102,9 +102,9 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // When the player clicks fast, a click counts only if it makes the same call as the first click, with
-        // the same values. So "<" and ">" call `turnPage` with the same step on each page, not `showPage`
-        // with a new number.
+        // Let "<" and ">" call `turnPage` with the same step on every page, so that the player can click them
+        // fast. With `showPage`, the page number would be different at each click, and the stage ignores
+        // quick clicks that don't make the same call as the first one.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

@@ -232,7 +232,8 @@ void StoreCaseListItem::drawQuantityChooser() {
         chooser->addOption(textOf(quantity), textOf(quantity));
     chooser->setSelectedByValue(textOf(storyQuantity));
     chooser->on(ControlEvent::OPTION_CHANGE, {this, &StoreCaseListItem::chooseQuantity});
-    // Move this row to the top, or the rows below would cover the open list.
+    // When the player opens the list of quantities, draw this row in front of the others. Otherwise the rows
+    // below it would cover the list.
     chooser->on("click", {this, &StoreCaseListItem::moveToTop});
     background->addChild(chooser);
 }

@@ -11,7 +11,7 @@
 class TextFont;
 
 // In the cart, the row sends "removeClicked" when the player removes the story, and "quantityChanged" when
-// `storyQuantity` has a new value. At the checkout, the row sends "changeClicked".
+// `storyQuantity` has a new value. At the checkout, a click on the link "Change" sends "changeClicked".
 class StoreCaseListItem : public Display {
 public:
     static constexpr int STORE_STATE = 0, CART_STATE = 1, CHECKOUT_STATE = 2, INVOICE_STATE = 3,

@@ -27,7 +27,6 @@ public:
     };
     static constexpr double BAR_HEIGHT = StoreUI::WINDOW_BAR;
 
-    // `whenClosed` runs after the window has closed.
     void build(const Options& options, const Callback& whenClosed = {});
 
     // Closes the window, as its "X" does. Removes the window from the stage before `closed` runs. So if

@@ -39,8 +39,8 @@ void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
     if (extension == "jpg" || extension == "jpeg" || extension == "png") loadFileList.push_back(path);
 }
 
-// Loads the pictures, but doesn't use them yet. AsyncAssetLoader loads only one list at a time. So if
-// `startLoadingThemes` begins before this list is complete, its own list replaces this one.
+// Loads the pictures, but doesn't use them yet: the callbacks do nothing. `startLoadingThemes` asks for the
+// same pictures later, and can then use those that are already loaded.
 void InitLoadMainGameGraphics::prefetchDefaultTheme() {
     const auto theme = make<UIThemeController>();
     theme->getDefaultData();

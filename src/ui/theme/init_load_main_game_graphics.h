@@ -31,8 +31,10 @@ public:
     // and the first map can then be drawn without a delay, however large they are.
     void startLoading(const Callback& onDone);
     // Loads the pictures of the current theme, or of the built-in theme if `loadsDefaults` is true. Then
-    // clears the stage and runs `onDone`. Set `isThemeSwap` if a script has changed the theme during a play.
-    // The play's screen is then opened again instead.
+    // clears the stage and runs `onDone`.
+    //
+    // Set `isThemeSwap` if a script has changed the theme during a play. When the pictures are loaded, the
+    // function then doesn't run `onDone`, but opens the play's screen again in the new theme.
     void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false,
                             const Callback& onDone = {});
 
@@ -48,7 +50,6 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // The number of pictures to load, and how many of them are loaded. All objects share these numbers: while
-    // maps load, AsyncAssetLoader still calls `themeFileLoaded` of the object that loaded a theme before, and
-    // that object then shows the progress of the maps.
+    // one object loads maps, AsyncAssetLoader reports the progress to the object that last loaded a theme.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -102,8 +102,8 @@ void UIThemeController::swapUI(const Text& themeID) {
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
-    // If the play already has this theme, don't open its screen again. The clock's scripts run each time the
-    // screen opens, and may choose the same theme every time. The screen would then always open twice.
+    // If the play already has this theme, don't open the play's screen again. The clock's scripts run each
+    // time the screen opens, and may choose the same theme every time, so it would always open twice.
     if (isInForce) return;
     getElementData();
     UpperLayers::layOutCaseScreen();

@@ -45,7 +45,7 @@ public:
 
     // Reads the rows of the built-in theme from the registries in ui_themes.h.
     void getDefaultData();
-    // Reads the rows of the current theme from these registries, for the story in play.
+    // Reads the rows of the current theme from the registries in ui_themes.h, for the story in play.
     void getElementData();
     // Fills all fields from the rows. The theme's pictures must be loaded already.
     void setCustomThemeData();

@@ -17,8 +17,8 @@ public:
 };
 
 // The view that tells how a story has ended. It has the story's picture, four buttons, and a pad. "History"
-// writes the text of the ending on the pad. The other buttons have no texts yet, and only clear the pad.
-// Without a story there are no buttons.
+// writes the text of the ending on the pad. The other buttons have nothing to write yet: they just clear the
+// pad. Without a story there are no buttons.
 class SleuthCareerCaseView : public Display {
 public:
     void build(double width, double height, bool needsOverlay, const Ref<SleuthHistory>& caseHist = {});

@@ -133,7 +133,7 @@ void CreateNewSleuth::drawGenders() {
     auto genders = Gender::GenderDictionary.all();
     std::erase_if(genders, [&](const auto& gender) { return gender->TimeperiodId != wanted->timePeriodID; });
 
-    // Leave this height for everything below the genders, down to the open list of titles.
+    // Leave this height for everything below the genders, including the list of titles when it is open.
     constexpr double FOR_THE_REST = 330, CAPTION = 19;
     const double side = std::round(std::min(0.3 * screenHeight, screenHeight - FOR_THE_REST));
     const double gap = std::round(0.09 * screenWidth);

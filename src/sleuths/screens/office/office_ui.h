@@ -7,8 +7,7 @@ namespace OfficeUI {
 
 constexpr double BAR_HEIGHT = 50;
 
-// Makes a display smaller until it fits into this size, such as that of a slot or a tile. Never makes it
-// larger.
+// Makes a display smaller if it doesn't fit into this size. Never makes it larger.
 Ref<Display> shrunkInto(const Ref<Display>& display, double width, double height);
 
 // Returns a button that is a plain box with a word in the middle. The word is also the button's `name`. The

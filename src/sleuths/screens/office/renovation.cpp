@@ -87,7 +87,7 @@ void Renovation::pickUp(const Ref<Furnishing>& furnishing) {
 }
 
 void Renovation::beginDrag(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
-    if (ghost) return; // picked up already, by an earlier click
+    if (ghost) return; // an earlier click has already picked up a furnishing
     closeOptionBox();
     showStrip(false);
     auto layer = put(*this, dimLayer(screenWidth, screenHeight, 0), 0, 0);

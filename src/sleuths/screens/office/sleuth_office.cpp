@@ -32,8 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. A registry can have several records
-// with the same id. It lists the oldest of them, but only the latest is valid. So get each record by its id.
+// Finds the rooms of the player's office, and the player's furnishings. If several records were loaded with
+// the same id, the registry lists the oldest, but only the latest is valid. So each listed record is looked
+// up by its id, which finds the latest.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
