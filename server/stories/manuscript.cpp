@@ -131,10 +131,10 @@ void Manuscript::readAll() {
     // complaint at every place that uses a thing which couldn't be read.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
-    for (size_t i = 0; i < things.size(); ++i) // `announce` can add things
+    for (size_t i = 0; i < things.size(); ++i) // `announce` and `read` can add things
         if (things[i].type->announce) attempt([&] { things[i].type->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
-    for (const Thing& thing : things) attempt([&] { thing.type->read(*this, thing); });
+    for (size_t i = 0; i < things.size(); ++i) attempt([&] { things[i].type->read(*this, things[i]); });
     if (attempt([&] { refuseTooMuchTogether(); }) && isCheck) readWholeFiles();
     if (isCheck && mistakes.empty()) remarkOnUnusedTranslations();
 }

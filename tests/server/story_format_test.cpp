@@ -118,6 +118,12 @@ struct StoryFormat : testing::Test {
 
 } // namespace
 
+TEST_F(StoryFormat, EmotionsThatOnlyLooksOfItemsNameAreDeclared) {
+    read({{"x.lua",
+           "for i = 1, 100 do item('Coin ' .. i) { looks = { new = { emotion = 'Mood ' .. i } } } end"}});
+    EXPECT_EQ(document["Emotions"].size(), 101u) << "Ada's anger, and a mood for each coin";
+}
+
 TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
     auto talk = [](const std::string& lines) { return "talk 'Ada' [[\n" + lines + "]]"; };
     const struct {
