@@ -31,7 +31,8 @@ bool isWholeNumber(const std::string& text) {
 
 using Json = rapidjson::Value;
 
-// How a real value is of another kind than its example. Empty when it is not.
+// Returns how a real value differs in kind from its example, for example a word where the example has a
+// number. Empty if both are of the same kind. tests/calls/README.md explains the kinds.
 std::string otherKind(const std::string& name, const std::string& example, const std::string& real);
 
 std::string otherKind(const std::string& name, const Json& example, const Json& real) {
@@ -156,7 +157,7 @@ FormVariables requestOf(const Exchange& exchange, const server::Stories& stories
 std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real) {
     for (const auto& [name, value, isExample] : example) {
         auto there = std::find_if(real.begin(), real.end(), [&](auto& pair) { return pair.first == name; });
-        // A variable without a value may as well be left out.
+        // Skip a variable that has no value in the example: it may be missing.
         if (there == real.end() && value.empty()) continue;
         if (there == real.end()) return name + " is missing";
         if (!isExample && value != there->second)

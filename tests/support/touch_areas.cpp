@@ -13,7 +13,7 @@ Weak<Display> touched;
 void note(Event& event) { touched = event.target; }
 
 Ref<Display> touchedAt(Stage& stage, Point place) {
-    stage.on("rightPress", {&note}); // which does nothing
+    stage.on("rightPress", {&note}); // a right press changes nothing in the game
     stage.pointerPressed(place, true);
     stage.off("rightPress", {&note});
     return touched;
@@ -41,7 +41,8 @@ bool isExcepted(const Ref<Display>& control) {
     return as<TextLink>(control) || as<Stage>(control);
 }
 
-// How far the control takes touches through its middle, in one direction and back.
+// Returns how many units of the control take touches, from `middle` in this direction and in the opposite
+// one. Stops counting at `LEAST`.
 double reach(Stage& stage, const Display& control, Point middle, Point direction) {
     constexpr double STEP = 1;
     double length = 0;
@@ -73,8 +74,8 @@ void TouchAreas::check(Game& game) {
         const Rect box = boxOnStage(*control, control->measured());
         const Point middle{box.x + box.width / 2, box.y + box.height / 2};
         if (!window.contains(middle) || isCut(*control, box)) continue;
-        if (!control->contains(touchedAt(stage, middle).get())) continue; // something lies over it
-        // It is looked at once in each place.
+        if (!control->contains(touchedAt(stage, middle).get())) continue; // another display covers it
+        // Measure each control only once in each place.
         const std::string name = called(control);
         const auto at = name + textOf(std::round(box.x)).str() + "," + textOf(std::round(box.y)).str();
         if (!seen.insert(at).second) continue;
