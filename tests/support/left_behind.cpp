@@ -36,7 +36,7 @@ const std::set<std::string> MAY_STAY = {
     // for authors: whether the player is one, and a log that no screen shows yet
     "LuaScriptUtility::isDebugUser", "GameActionHistory",
     // counters
-    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp"};
+    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "latestCall in chapter_transition.cpp"};
 
 // Variables of the session that may change during a play.
 const std::set<std::string> OF_THE_SESSION = {
