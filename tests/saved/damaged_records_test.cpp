@@ -86,6 +86,6 @@ TEST_F(DamagedRecords, TakeNothingElseFromThePlay) {
     PlayOptions options = Player::optionsFor("the-last-tram", false);
     options.dataFolder = folder.path + "player";
     Player you(options);
-    you.copyControlState("the-last-tram");
+    you.continuePlay("the-last-tram");
     you.goTo("Bakery");
 }

@@ -113,9 +113,9 @@ void expectAll(const std::vector<Question>& questions) {
             }
 }
 
-void copyControlState(Player& you, const SavedPlay& play) {
+void continueAndCheck(Player& you, const SavedPlay& play) {
     SCOPED_TRACE(play.story);
-    you.copyControlState(play.story);
+    you.continuePlay(play.story);
     you.picture("continued");
     expectAll(play.questions);
     const Text clueID = you.id(play.inJournal, "clue");
@@ -156,21 +156,21 @@ PlayOptions returning() {
 TEST(PlayersFolder, IsGoneOnWith) {
     Player you(returning());
     EXPECT_TRUE(LocalStorage::getIsTemp());
-    copyControlState(you, LAST_TRAM);
+    continueAndCheck(you, LAST_TRAM);
     you.goTo("Bakery");
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
     you.leave();
 
     logInAsAnna(you);
     expectDetectiveAndOrder(you);
-    you.copyControlState(LAST_TRAM.story); // the guest's has come along
+    you.continuePlay(LAST_TRAM.story); // the guest's has come along
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
     you.leave();
-    copyControlState(you, ROOM_BETWEEN_FLOORS);
+    continueAndCheck(you, ROOM_BETWEEN_FLOORS);
     you.playAs("Ida Voss");
     expectAll({{"isCurrentLocation(Location.%)", {"Linen_Room"}}});
     you.leave();
 
-    copyControlState(you, CLOCKMAKERS_DEBT);
+    continueAndCheck(you, CLOCKMAKERS_DEBT);
     expectAll(ANNA_REED);
 }

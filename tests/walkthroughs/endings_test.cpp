@@ -93,7 +93,7 @@ TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
                   30);
         you.closeTheCase();
         you.restart(false);
-        you.copyControlState(options.story);
+        you.continuePlay(options.story);
     }
 }
 

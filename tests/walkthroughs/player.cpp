@@ -20,7 +20,7 @@ Point middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.
 
 } // namespace
 
-PlayOptions Player::optionsFor(Words folder, bool isOnPhone) {
+PlayOptions Player::optionsFor(const std::string& folder, bool isOnPhone) {
     return {.story = folder,
             .storiesFolder = inProject("/stories"),
             .width = isOnPhone ? 1110 : 1280,
@@ -35,7 +35,7 @@ Player::Player(const PlayOptions& options) : Play(options) {
     wait();
 }
 
-void Player::stuck(Words why) {
+void Player::stuck(const std::string& why) {
     picture("stuck");
     throw Error(why + "\nThe screen says: " + wordsOn(stage));
 }
@@ -49,7 +49,7 @@ void Player::wait(double milliseconds) {
     if (stepsLeft && Global::sleuthToPlayAs && --*stepsLeft < 0) throw FarEnough();
 }
 
-void Player::picture(Words name) {
+void Player::picture(const std::string& name) {
     if (!stepsLeft) savePicture(options.story + "-" + name + (options.isPhone ? "-phone" : ""));
 }
 
@@ -101,7 +101,7 @@ void Player::tap(const Text& name) {
     wait();
 }
 
-void Player::pick(Words words) {
+void Player::pick(const std::string& words) {
     const auto texts = all<PrintedText>(stage);
     for (auto text = texts.rbegin(); text != texts.rend(); ++text) {
         if (!(*text)->words().str().starts_with(words) || !isInSight(*text)) continue;
@@ -113,12 +113,12 @@ void Player::pick(Words words) {
     stuck("Nothing says \"" + words + "\".");
 }
 
-void Player::fill(const Text& name, Words text) {
+void Player::fill(const Text& name, const std::string& text) {
     tap(name);
     type(text);
 }
 
-void Player::expect(Words words) {
+void Player::expect(const std::string& words) {
     constexpr auto TURN_PAGE = "rightTipSprite";
     const auto isShown = [&] {
         std::string shown = wordsOn(stage);
@@ -132,10 +132,10 @@ void Player::expect(Words words) {
     }
 }
 
-void Player::read(Words words) {
+void Player::read(const std::string& words) {
     const Text ended = Switches::chapterTransition.outChapter;
     if (isKilledAtEnds && MainScreenDynamic::opened<GoToNextChapter>() && ended != lastEnd) {
-        beKilled();
+        killAndContinue();
         lastEnd = ended;
     }
     expect(words);
@@ -162,20 +162,20 @@ void Player::clickOnMap(const Ref<Display>& thing) {
     wait(1100);
 }
 
-void Player::goTo(Words location) {
+void Player::goTo(const std::string& location) {
     for (const auto& marker : all<LocationMarker>(stage))
         if (marker->locationID == id(location, "location") && isInSight(marker)) return clickOnMap(marker);
     stuck(location + " has no marker.");
 }
 
-void Player::clickRegion(Words name, Words sort) {
+void Player::clickRegion(const std::string& name, const std::string& sort) {
     for (const auto& shape : all<MapRegionSprite>(stage))
         if (shape->doorDataVar->regionID == id(name, sort) && isInSight(shape)) return clickOnMap(shape);
     stuck("The " + sort + " " + name + " is not on this map.");
 }
 
-void Player::goThrough(Words door) { clickRegion(door, "door"); }
-void Player::lookAt(Words spot) { clickRegion(spot, "spot"); }
+void Player::goThrough(const std::string& door) { clickRegion(door, "door"); }
+void Player::lookAt(const std::string& spot) { clickRegion(spot, "spot"); }
 
 void Player::open(const Text& menu, const Text& button) {
     if (!find(button)) tap(menu);
@@ -187,7 +187,7 @@ void Player::search() {
     wait(3600);
 }
 
-void Player::playAs(Words sleuth) {
+void Player::playAs(const std::string& sleuth) {
     open("main_sleuth", "sub_information");
     tap("switchPartyButton");
     picture("party");
@@ -201,12 +201,12 @@ void Player::talk() {
     backToMap();
     tap("talkButton");
 }
-void Player::say(Words words) {
+void Player::say(const std::string& words) {
     pick(words);
     pass(600); // to hear them out
 }
 
-void Player::askAbout(Words topic) {
+void Player::askAbout(const std::string& topic) {
     if (!find("topicList")) tap("topicButton");
     for (const auto& text : all<PrintedText>(topmost("topicList"))) {
         if (text->words().str() != topic) continue;
@@ -237,7 +237,7 @@ void Player::takeAll() {
 
 // A finger that swipes over the items would drag one. The list beside them scrolls, and brings them into
 // view.
-Point Player::placeOfItem(Words item) {
+Point Player::placeOfItem(const std::string& item) {
     const auto icon = topmost(id(item, "item"));
     if (options.isPhone)
         for (const auto& text : all<PrintedText>(topmost("entityList")))
@@ -251,16 +251,16 @@ Point Player::placeOfItem(Words item) {
     return middleOnStage(icon);
 }
 
-void Player::use(Words item) {
+void Player::use(const std::string& item) {
     open("main_sleuth", "sub_inventory");
     Play::click(placeOfItem(item)); // a double click would use it
     wait();
     tap("sub_use");
 }
 
-void Player::combine(Words item, Words other) {
+void Player::combine(const std::string& item, const std::string& other) {
     open("main_sleuth", "sub_inventory");
-    for (Words each : {item, other}) {
+    for (const std::string& each : {item, other}) {
         const Point bin = middleOnStage(topmost("sub_craftingBin"));
         drag(placeOfItem(each), {bin.x + 150, bin.y});
         wait();
@@ -277,13 +277,13 @@ void Player::solve() {
 }
 
 void Player::answer(std::initializer_list<std::string> choices) {
-    for (Words choice : choices) pick(choice);
+    for (const std::string& choice : choices) pick(choice);
     tap("nextButton");
 }
 
 void Player::closeTheCase() {
     if (stepsLeft) throw FarEnough();
-    if (isKilledAtEnds) beKilled();
+    if (isKilledAtEnds) killAndContinue();
     picture("ending");
     tap("endButton");
     picture("case-end");
@@ -294,18 +294,18 @@ void Player::closeTheCase() {
 void Player::comeBackTomorrow() {
     leave();
     restart(false);
-    copyControlState(options.story);
+    continuePlay(options.story);
 }
 
-void Player::beKilled() {
+void Player::killAndContinue() {
     ++kills;
     const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false); // the next chapter may begin
     restart(false);
-    copyControlState(options.story);
+    continuePlay(options.story);
     mustComeBackTheSame = comesBackTheSame;
 }
 
-void Player::copyControlState(Words folder) {
+void Player::continuePlay(const std::string& folder) {
     options.story = std::string(folder);
     wait();
     pick(story()->CaseClass->Name.str());

@@ -11,12 +11,11 @@
 
 class Player : public Play {
 public:
-    using Words = const std::string&;
-
     // At the hub, as a new guest.
-    explicit Player(Words folder, bool isOnPhone = false) : Player(optionsFor(folder, isOnPhone)) {}
+    explicit Player(const std::string& folder, bool isOnPhone = false)
+        : Player(optionsFor(folder, isOnPhone)) {}
     explicit Player(const PlayOptions& options);
-    static PlayOptions optionsFor(Words folder, bool isOnPhone);
+    static PlayOptions optionsFor(const std::string& folder, bool isOnPhone);
 
     // For whoever wants to go on alone from somewhere in a story: after so many steps within a play, or at
     // the ending, the walkthrough is broken off by a `FarEnough`. It takes no pictures then.
@@ -35,31 +34,31 @@ public:
     using Play::click;
     void click(Point place);
     void tap(const Text& name);
-    void pick(Words words); // the topmost place where a text begins so; lists are scrolled to it
-    void fill(const Text& name, Words text);
-    void expect(Words words); // they are on the screen, or on a further page
+    void pick(const std::string& words); // the topmost place where a text begins so; lists are scrolled to it
+    void fill(const Text& name, const std::string& text);
+    void expect(const std::string& words); // they are on the screen, or on a further page
     // Reads the box, window or picture that has come up, and closes it.
-    void read(Words words = "");
-    void picture(Words name);
+    void read(const std::string& words = "");
+    void picture(const std::string& name);
 
     // --- on the map ---
-    void goTo(Words location);
-    void goThrough(Words door);
-    void lookAt(Words spot);
+    void goTo(const std::string& location);
+    void goThrough(const std::string& door);
+    void lookAt(const std::string& spot);
     void search();
     void open(const Text& menu, const Text& button);
-    void playAs(Words sleuth);
+    void playAs(const std::string& sleuth);
 
     // --- people ---
     void talk();
-    void say(Words words);
-    void askAbout(Words topic);
+    void say(const std::string& words);
+    void askAbout(const std::string& topic);
     void leaveTalk();
 
     // --- things; each opens the inventory, and closes it if nothing has come up over it ---
     void takeAll();
-    void use(Words item);
-    void combine(Words item, Words other);
+    void use(const std::string& item);
+    void combine(const std::string& item, const std::string& other);
     void closeInventory();
 
     // --- the end ---
@@ -69,19 +68,19 @@ public:
     // Quits, and takes the play up again from the story's page after game and server have started anew.
     void comeBackTomorrow();
     // From the hub: by the story's page into the play that was left.
-    void copyControlState(Words story);
+    void continuePlay(const std::string& story);
 
 private:
-    void beKilled();
-    [[noreturn]] void stuck(Words why);
+    void killAndContinue();
+    [[noreturn]] void stuck(const std::string& why);
     void wait(double milliseconds = 600);
     void scroll(const Display& view, Point way); // so far, if it goes so far
     Ref<Display> topmost(const Text& name);
     void bringIntoView(const Ref<Display>& display, Point own);
     void backToMap();
     void clickOnMap(const Ref<Display>& thing);
-    void clickRegion(Words name, Words sort);
-    Point placeOfItem(Words item);
+    void clickRegion(const std::string& name, const std::string& sort);
+    Point placeOfItem(const std::string& item);
 
     TouchAreas touchAreas;
     Text lastEnd; // the chapter at whose text it was killed
