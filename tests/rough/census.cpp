@@ -12,16 +12,16 @@
 
 namespace {
 
-std::atomic<bool> isTaken;
-thread_local bool isCounted, isKeepingBooks;
-std::mutex booksLock;                                 // other threads delete too
+std::atomic<bool> isActive;
+thread_local bool isThreadCounted, isCensusAtWork;
+std::mutex blocksMutex;                               // other threads delete too
 std::unordered_map<const void*, size_t>* sizeOfBlock; // no static object: blocks come and go before and after
 
 // What is made and deleted meanwhile stays out of the count.
-struct OpenBooks {
-    OpenBooks() { isKeepingBooks = true; }
-    ~OpenBooks() { isKeepingBooks = false; }
-    std::lock_guard<std::mutex> lock{booksLock};
+struct BlocksLock {
+    BlocksLock() { isCensusAtWork = true; }
+    ~BlocksLock() { isCensusAtWork = false; }
+    std::lock_guard<std::mutex> lock{blocksMutex};
 };
 
 // Where the program's tables of virtual functions and its type_infos lie: what the loader has filled in and
@@ -79,8 +79,8 @@ std::string readable(const char* name) {
 }
 
 void forget(const void* block) {
-    if (!isTaken || isKeepingBooks) return;
-    const OpenBooks books;
+    if (!isActive || isCensusAtWork) return;
+    const BlocksLock lock;
     if (sizeOfBlock) sizeOfBlock->erase(block);
 }
 
@@ -94,9 +94,9 @@ template <class Function> Function* replaced(const char* symbol) {
 void* operator new(size_t size) {
     static auto* const allocate = replaced<void*(size_t)>("_Znwm");
     void* block = allocate(size);
-    if (!isCounted || isKeepingBooks || size < sizeof(uintptr_t)) return block;
+    if (!isThreadCounted || isCensusAtWork || size < sizeof(uintptr_t)) return block;
     std::memset(block, 0, sizeof(uintptr_t)); // what lay there before could pass for an object
-    const OpenBooks books;
+    const BlocksLock lock;
     (*sizeOfBlock)[block] = size;
     return block;
 }
@@ -114,19 +114,19 @@ void operator delete(void* block, size_t size) noexcept {
 }
 
 Census::Census() {
-    const OpenBooks books;
+    const BlocksLock lock;
     sizeOfBlock = new std::unordered_map<const void*, size_t>;
-    isTaken = isCounted = true;
+    isActive = isThreadCounted = true;
 }
 
 Census::~Census() {
-    const OpenBooks books;
-    isTaken = isCounted = false;
+    const BlocksLock lock;
+    isActive = isThreadCounted = false;
     delete std::exchange(sizeOfBlock, nullptr);
 }
 
 Census::Counts Census::objectsAlive() const {
-    const OpenBooks books;
+    const BlocksLock lock;
     std::map<const std::type_info*, int> byType;
     for (const auto& [block, size] : *sizeOfBlock)
         if (const auto* type = classOf(block)) ++byType[type];
@@ -137,7 +137,7 @@ Census::Counts Census::objectsAlive() const {
 }
 
 size_t Census::bytesHeld() const {
-    const OpenBooks books;
+    const BlocksLock lock;
     size_t bytes = 0;
     for (const auto& [block, size] : *sizeOfBlock) bytes += size;
     return bytes;

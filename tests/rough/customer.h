@@ -12,7 +12,7 @@ public:
 
     // Does one thing after the other, until it has clicked so often. Ends early at the first of the
     // `reports`.
-    void comeAndGo(int clicks);
+    void useTheHub(int clicks);
 
 private:
     // Of what it gave up after a lost answer it can't know what has become.
@@ -20,43 +20,45 @@ private:
     using Things = std::map<std::string, Memory>;
     void remember(Things& things, const std::string& thing, bool isThere, bool isSure);
     void compare(Things& things, const std::set<std::string>& found, const char* what);
-    bool isAway();
-    void startAnewAndCompare();
+    bool isLoggedOut() const;
+    void allowOwnedStoriesInCarts();
+    void restartAndCompare();
     void complain(const std::string& what);
 
     // --- each is false when it has given up after a lost answer, or has complained ---
-    bool waits();
-    bool goes(const Text& name);
-    template <class T> bool goesToAny();
-    bool choosesTile();
-    bool writes(const Text& field, const std::string& words);
-    bool ticks(const Text& box);
-    bool sends(const std::function<bool()>& push);
-    void getsDisturbed();
-    void looksAtTheForm();
-    void reachesTheHub();
+    bool waitUntilReady();
+    bool clickControl(const Text& name);
+    template <class T> bool clickAny();
+    bool chooseTile();
+    bool fillIn(const Text& field, const std::string& words);
+    bool tick(const Text& box);
+    bool submit(const std::function<bool()>& push);
+    void disturbSometimes();
+    void checkForm();
+    void returnToHub();
 
-    void wantsAnAccount();
-    bool fillsInTheSignUp();
-    bool signsUp();
-    void logsIn();
-    void wantsAnotherName();
-    void wantsADetective();
-    bool makesFromTemplate(const std::string& lastName);
-    bool makesFromScratch(const std::string& lastName);
-    bool namesThem(const std::string& lastName, const Text& save);
-    void dismissesADetective();
-    void wantsAStory();
-    void tipsTheAuthor(const Text& story);
-    void goesThroughTheCheckout();
-    void decidesInTheBrowser();
-    bool confirms(const std::string& address, const std::string& choice); // false: the page is out of date
-    void looksAtTheCarts();
-    void choosesCopies();
-    void hearsOfPayments();
-    void looksAtWhatItOwns();
-    void getsAStory();
-    std::set<std::string> linesOnShow() const;
+    void useAnAccount();
+    bool fillInSignUp();
+    bool signUp();
+    void logInAsMember();
+    void changeAlias();
+    void makeOrDeleteDetective();
+    bool makeFromTemplate(const std::string& lastName);
+    bool makeFromScratch(const std::string& lastName);
+    bool nameDetective(const std::string& lastName, const Text& save);
+    void deleteDetective();
+    void orderStory();
+    void tipAuthor(const Text& story);
+    void checkOut();
+    void decideInBrowser();
+    bool chooseInBrowser(const std::string& address,
+                         const std::string& choice); // false: the page is out of date
+    void checkCarts();
+    void chooseCopies();
+    void waitForPayments();
+    void checkOwnedStories();
+    void receiveStory();
+    std::set<std::string> shownCartLines() const;
 
     std::map<Text, std::string> typed; // on the open form, by the names of its fields
     Things detectives, unpaid, aliases{{"", there}};

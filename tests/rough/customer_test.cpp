@@ -13,7 +13,7 @@ TEST(Customer, FindsAllThatTheyTypedMadeAndOrdered) {
         if (seed % 3 == 0) options.languageID = "2";
         Customer customer(options, seed, seed % 4 > 1);
         try {
-            customer.comeAndGo(RandomPlayer::stepsWanted());
+            customer.useTheHub(RandomPlayer::stepsWanted());
         } catch (const std::exception& error) {
             customer.reports.push_back(error.what());
         }

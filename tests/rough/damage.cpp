@@ -50,7 +50,7 @@ std::vector<std::string> Damage::placesIn(const std::string& text) {
     return {places.begin(), places.end()};
 }
 
-std::string Damage::doAll(const std::vector<Damage>& damages, const std::string& whole) {
+std::string Damage::applyAll(const std::vector<Damage>& damages, const std::string& whole) {
     rapidjson::Document document;
     document.Parse(whole.c_str());
     for (const Damage& damage : damages) harm(document, damage.place, damage, document);
@@ -60,6 +60,6 @@ std::string Damage::doAll(const std::vector<Damage>& damages, const std::string&
     return text.GetString();
 }
 
-std::string Damage::words() const {
+std::string Damage::description() const {
     return place + (onlyRow < 0 ? "" : " of row " + std::to_string(onlyRow)) + ": " + value;
 }

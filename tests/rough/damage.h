@@ -18,6 +18,6 @@ struct Damage {
     // One of each sort, and more where the sort's members are read in different ways.
     static const std::vector<std::string> values;
 
-    static std::string doAll(const std::vector<Damage>& damages, const std::string& document);
-    std::string words() const;
+    static std::string applyAll(const std::vector<Damage>& damages, const std::string& document);
+    std::string description() const;
 };

@@ -66,21 +66,21 @@ void replace(const fs::path& file, const std::string& ending, std::string bytes,
     Files::write(file.parent_path().string() + "/" + name.substr(0, name.find('.')) + ending, bytes);
 }
 
-void toPicture(const fs::path& file, Dice& dice) {
+void replaceWithPicture(const fs::path& file, Dice& dice) {
     if (dice() % 2 && file.parent_path().filename() != "maps") // too small for one
         replace(file, ".png", packaged("png/Casenull.png"), dice);
     else
         replace(file, ".jpg", packaged("jpg/The_Menu_Book_3.jpg"), dice);
 }
 
-void toSound(const fs::path& file, Dice& dice) {
+void replaceWithSound(const fs::path& file, Dice& dice) {
     if (dice() % 2)
         replace(file, ".mp3", packaged("Audio/NoteFound.mp3"), dice);
     else
         replace(file, ".wav", wav(300, 22050, 2), dice);
 }
 
-std::string times(int count, std::string_view words) {
+std::string repeated(int count, std::string_view words) {
     std::string all;
     for (; count > 0; --count) all += words;
     return all;
@@ -90,10 +90,10 @@ std::string times(int count, std::string_view words) {
 const std::string hostile[] = {
     "<filter id='h'><feTurbulence baseFrequency='0.05' numOctaves='9999'/></filter>"
     "<rect width='999' height='999' filter='url(#h)'/>",
-    "<filter id='h'><feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") +
+    "<filter id='h'><feConvolveMatrix order='21' kernelMatrix='" + repeated(441, "1 ") +
         "'/></filter>"
         "<rect width='99' height='99' filter='url(#h)'/>",
-    times(300, "<g opacity='0.5'>") + "<rect width='999' height='999'/>" + times(300, "</g>"),
+    repeated(300, "<g opacity='0.5'>") + "<rect width='999' height='999'/>" + repeated(300, "</g>"),
     "<pattern id='h' width='1e-9' height='1e-9'><rect width='1' height='1'/></pattern>"
     "<rect width='999' height='999' fill='url(#h)'/>",
     "<path stroke='red' stroke-dasharray='1e-6' d='M0 0L1e9 1e9'/>",
@@ -145,8 +145,10 @@ constexpr struct {
     std::string_view ending;
     void (*harm)(const fs::path& file, Dice& dice);
     bool keepsName = false;
-} harms[] = {
-    {".svg", toPicture}, {".svg", harmDrawing, true}, {".mp3.txt", toSound}, {".lua", harmWords, true}};
+} harms[] = {{".svg", replaceWithPicture},
+             {".svg", harmDrawing, true},
+             {".mp3.txt", replaceWithSound},
+             {".lua", harmWords, true}};
 
 } // namespace
 
@@ -158,13 +160,13 @@ std::string harmFiles(const fs::path& story, Dice& dice) {
             files.insert(file.path());
             if (file.path().extension() == ".lua") lua += Files::read(file.path().string());
         }
-    std::string told;
+    std::string harmed;
     for (const std::string& file : files) {
         const auto& [ending, harm, keepsName] = harms[dice() % std::size(harms)];
         const bool isNamed = lua.find(file.substr(file.rfind('/') + 1)) != lua.npos;
         if (!file.ends_with(ending) || (isNamed && !keepsName) || dice() % 6) continue;
         harm(file, dice);
-        told += " " + file.substr(story.string().size());
+        harmed += " " + file.substr(story.string().size());
     }
-    return told;
+    return harmed;
 }

@@ -15,7 +15,7 @@ void behindSideDoors(Tour& tour, Play& play) {
     const auto look = [&](const Ref<Display>& opened) {
         play.stage->addChild(opened);
         play.pass(600);
-        tour.atEachSight();
+        tour.onEachView();
         opened->removeFromParent();
     };
     look(make<Wishlist>());
@@ -41,7 +41,7 @@ TEST(InGerman, EveryScreenIsGerman) {
         Play play(options);
         Tour tour(play);
         std::set<std::string> read;
-        tour.atEachSight = [&] { read.merge(textsOn(play.stage)); };
+        tour.onEachView = [&] { read.merge(textsOn(play.stage)); };
         tour.throughTheHub();
         behindSideDoors(tour, play);
 

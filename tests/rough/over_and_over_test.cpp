@@ -32,7 +32,7 @@ void goRound(Play& play, Tour& tour) {
 
 // Without the journal's lines, and the letters that a font draws once and keeps: a new line may bring new
 // digits. The fonts themselves count.
-Census::Counts mustNotAddUp(const Census& census) {
+Census::Counts countsToCompare(const Census& census) {
     auto counts = census.objectsAlive();
     counts["Bitmap"] -= counts["TextChar"];
     counts.erase("TextChar");
@@ -40,19 +40,19 @@ Census::Counts mustNotAddUp(const Census& census) {
     return counts;
 }
 
-void expectNothingToAddUp(const Census& census, Play& play, Tour& tour, int rounds) {
+void expectNoGrowth(const Census& census, Play& play, Tour& tour, int rounds) {
     constexpr size_t BYTES_FOR_A_ROUND = 4000; // its journal lines, and letters
     tour.makeAllKnown();
     // Each round goes on to the next chapter, which has more to show.
     const int first = std::max(2, int(Chapter::chapterDict.size()));
     for (int round = 1; round <= first; ++round) goRound(play, tour);
-    auto afterFirst = mustNotAddUp(census);
+    auto afterFirst = countsToCompare(census);
     // The count of pictures swings on a phone by a dozen, round after round, without growing. And the longer
     // the journal, the shorter the scrollbar beside it: its pictures keep a small copy for each such length.
     afterFirst["Bitmap"] += play.options.isPhone ? 12 : 3;
     const size_t bytesAfterFirst = census.bytesHeld();
     for (int round = first + 1; round <= rounds; ++round) goRound(play, tour);
-    for (const auto& [kind, count] : mustNotAddUp(census)) EXPECT_LE(count, afterFirst[kind]) << kind;
+    for (const auto& [kind, count] : countsToCompare(census)) EXPECT_LE(count, afterFirst[kind]) << kind;
     EXPECT_LE(census.bytesHeld(), bytesAfterFirst + size_t(rounds) * BYTES_FOR_A_ROUND);
     logLine(std::to_string(bytesAfterFirst) + " bytes after " + std::to_string(first) + " rounds, " +
             std::to_string(census.bytesHeld()) + " after " + std::to_string(rounds));
@@ -85,7 +85,7 @@ TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
     const Census census;
     Play play;
     Tour tour(play);
-    expectNothingToAddUp(census, play, tour, 5);
+    expectNoGrowth(census, play, tour, 5);
     EXPECT_EQ(tour.missed, std::set<std::string>());
     for (const auto* screen :
          {&typeid(ConversationDynamic), &typeid(RelationWheel), &typeid(EntityCard), &typeid(SolveScreen2),
@@ -115,6 +115,6 @@ TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
         // A story's script at each start sets right what the tour has made known out of turn.
         play.mustComeBackTheSame = false;
         Tour tour(play);
-        expectNothingToAddUp(census, play, tour, 20);
+        expectNoGrowth(census, play, tour, 20);
     }
 }

@@ -88,14 +88,14 @@ std::string RandomPlayer::announce(unsigned seed) {
     return line;
 }
 
-void RandomPlayer::tell(const std::string& line) {
+void RandomPlayer::printDetail(const std::string& line) {
     if (setting("ROUGH_TELLS", 0)) logLine(line);
 }
 
 RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls)
     : OwnLine{make<Line>(seed)},
       Player(options),
-      minds(!losesCalls),
+      reportsErrors(!losesCalls),
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
@@ -103,18 +103,19 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
     Random::seed(seed);
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {
-        note("error: " + error.substr(0, 200));
+        addToTrace("error: " + error.substr(0, 200));
         // An author who sets a clock or a score that the story lacks is rightly told so.
         const bool isDeserved = isAuthor && error.find("The story has no flag for") != error.npos;
-        if (minds && !isDeserved) reports.push_back(error);
+        if (reportsErrors && !isDeserved) reports.push_back(error);
     };
-    line->whenStarted = [this](const Transfer& transfer) { started(transfer); };
-    for (const char* type : {"move", "rightPress"}) stage->on(type, {eye.get(), &Eye::moved});
+    line->whenStarted = [this](const Transfer& transfer) { transferStarted(transfer); };
+    for (const char* type : {"move", "rightPress"})
+        stage->on(type, {pointerTarget.get(), &PointerTarget::moved});
 }
 
 RandomPlayer::~RandomPlayer() {
     try {
-        clearUp();
+        waitForAnswers();
     } catch (const std::exception& error) {
         logLine(error.what());
     }
@@ -125,8 +126,8 @@ RandomPlayer::~RandomPlayer() {
     System::addressListener = formerAddressListener;
 }
 
-void RandomPlayer::note(const std::string& step) {
-    tell(step);
+void RandomPlayer::addToTrace(const std::string& step) {
+    printDetail(step);
     trace.push_back(step);
 }
 
@@ -139,26 +140,26 @@ std::string RandomPlayer::lastSteps() const {
 
 // --- where to point ---
 
-Point RandomPlayer::anywhere() {
-    return {double(below(size_t(stage->stageWidth))), double(below(size_t(stage->stageHeight)))};
+Point RandomPlayer::randomPlace() {
+    return {double(randomBelow(size_t(stage->stageWidth))), double(randomBelow(size_t(stage->stageHeight)))};
 }
 
-Point RandomPlayer::placeOn(const Ref<Display>& display) {
+Point RandomPlayer::randomPlaceOn(const Ref<Display>& display) {
     const Rect box = display->measured();
-    return display->toStage({box.x + box.width * double(1 + below(9)) / 10, //
-                             box.y + box.height * double(1 + below(9)) / 10});
+    return display->toStage({box.x + box.width * double(1 + randomBelow(9)) / 10, //
+                             box.y + box.height * double(1 + randomBelow(9)) / 10});
 }
 
 bool RandomPlayer::reaches(const Ref<Display>& display, Point place) {
     if (!Rect{0, 0, stage->stageWidth, stage->stageHeight}.contains(place)) return false;
-    eye->target = nullptr;
+    pointerTarget->display = nullptr;
     // A finger finds nothing until it comes down. This does nothing but that.
     options.isPhone ? stage->pointerPressed(place, true) : stage->pointerMoved(place);
-    return eye->target && display->contains(eye->target.get());
+    return pointerTarget->display && display->contains(pointerTarget->display.get());
 }
 
 // Keeps track of since when each of them has been there.
-void RandomPlayer::lookOver(const std::vector<Ref<Display>>& targets) {
+void RandomPlayer::updateShownSince(const std::vector<Ref<Display>>& targets) {
     std::map<std::string, size_t> now;
     for (const auto& display : targets) {
         const std::string label = labelOf(display);
@@ -169,7 +170,7 @@ void RandomPlayer::lookOver(const std::vector<Ref<Display>>& targets) {
 
 // At something uncovered that hears one of the events. Of a few it takes the one that it has tried least, and
 // of those often the one that came last. So it gets further than by chance alone.
-Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events) {
+Point RandomPlayer::chooseTarget(const char* deed, const std::vector<std::string>& events) {
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
     collectShown(stage->overlay, shown);
@@ -179,9 +180,9 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
         return display->name == "quit" || display->name == logOut ||
                std::ranges::none_of(events, [&](const std::string& type) { return display->hears(type); });
     });
-    const bool isCurious = deed == std::string("click") && below(4) != 0;
-    if (isCurious) lookOver(shown);
-    const bool goesByKind = below(3) != 0; // all links to places are one kind, say
+    const bool isCurious = deed == std::string("click") && randomBelow(4) != 0;
+    if (isCurious) updateShownSince(shown);
+    const bool goesByKind = randomBelow(3) != 0; // all links to places are one kind, say
     const auto kindOf = [&](const std::string& label) {
         return goesByKind ? label.substr(0, label.find('\t')) : label;
     };
@@ -191,27 +192,28 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
         if (!isCurious) return std::pair(times, 0);
         return std::pair(times / 2 + leadsBack, -int(shownSince[label]));
     };
-    Point best = anywhere();
+    Point best = randomPlace();
     std::string chosen;
     for (int found = 0; found < (isCurious ? 12 : 2) && !shown.empty();) {
-        std::swap(shown[below(shown.size())], shown.back());
+        std::swap(shown[randomBelow(shown.size())], shown.back());
         const Ref<Display> display = shown.back();
         shown.pop_back();
-        const Point place = placeOn(display);
+        const Point place = randomPlaceOn(display);
         if (!reaches(display, place)) continue;
         const std::string label = labelOf(display);
         if (found++ == 0 || rank(label) < rank(chosen)) chosen = label, best = place;
     }
     ++timesChosen[kindOf(chosen)];
-    note(deed + (" " + chosen) + " at " + std::to_string(int(best.x)) + ", " + std::to_string(int(best.y)));
+    addToTrace(deed + (" " + chosen) + " at " + std::to_string(int(best.x)) + ", " +
+               std::to_string(int(best.y)));
     return best;
 }
 
 bool RandomPlayer::clickIfReached(const Ref<Display>& display) {
-    const Point place = placeOn(display);
+    const Point place = randomPlaceOn(display);
     if (!reaches(display, place)) return false;
-    const bool isTwice = below(3) == 0 && !as<CheckBox>(display); // which would be as before
-    note((isTwice ? "double click " : "click ") + labelOf(display));
+    const bool isTwice = randomBelow(3) == 0 && !as<CheckBox>(display); // which would be as before
+    addToTrace((isTwice ? "double click " : "click ") + labelOf(display));
     isTwice ? doubleClick(place) : click(place);
     return true;
 }
@@ -226,37 +228,39 @@ bool RandomPlayer::clickIfReached(const Text& name) {
 
 // Often twice, as many people do whatever they want to open.
 void RandomPlayer::clickSomething() {
-    const Point place = aim("click", {"click", "press", "release"});
-    if (below(3) != 0) return click(place);
-    note("and again");
+    const Point place = chooseTarget("click", {"click", "press", "release"});
+    if (randomBelow(3) != 0) return click(place);
+    addToTrace("and again");
     doubleClick(place);
 }
 
-void RandomPlayer::clickTwice() { doubleClick(aim("double click", {"click", "press", "doubleClick"})); }
+void RandomPlayer::clickTwice() {
+    doubleClick(chooseTarget("double click", {"click", "press", "doubleClick"}));
+}
 
-void RandomPlayer::clickAnywhere() { click(aim("click anywhere", {"nothing"})); }
+void RandomPlayer::clickAnywhere() { click(chooseTarget("click anywhere", {"nothing"})); }
 
 void RandomPlayer::dragSomething() {
-    const Point from = aim("drag", {"press"});
-    drag(from, anywhere());
+    const Point from = chooseTarget("drag", {"press"});
+    drag(from, randomPlace());
 }
 
 // Answers come and screens change under a pointer that is down.
 void RandomPlayer::holdSomething() {
-    const Point from = aim("hold", {"press", "click"}), to = below(2) ? from : anywhere();
+    const Point from = chooseTarget("hold", {"press", "click"}), to = randomBelow(2) ? from : randomPlace();
     stage->pointerMoved(from);
     stage->pointerPressed(from);
     stage->pointerMoved(to);
-    if (below(4) == 0) changeSize();
-    letHappen(double(below(2000)));
+    if (randomBelow(4) == 0) changeSize();
+    letTimePass(double(randomBelow(2000)));
     stage->pointerReleased(to);
 }
 
 void RandomPlayer::scrollOrPinch() {
-    const Point place = aim("scroll or pinch", {"wheel", "pinch"});
-    if (options.isPhone) return pinch(place, 100, double(20 + below(300)));
+    const Point place = chooseTarget("scroll or pinch", {"wheel", "pinch"});
+    if (options.isPhone) return pinch(place, 100, double(20 + randomBelow(300)));
     stage->pointerMoved(place);
-    stage->wheelTurned(place, int(below(13)) - 6);
+    stage->wheelTurned(place, int(randomBelow(13)) - 6);
 }
 
 void RandomPlayer::typeSomething() {
@@ -265,8 +269,8 @@ void RandomPlayer::typeSomething() {
                                  "  ",       "ada@example.org",
                                  "ßü€",      "<b>{x}&%'\"\\",
                                  "secret12", std::string(120, 'W')};
-    click(aim("type", {}));
-    type(texts[below(std::size(texts))]);
+    click(chooseTarget("type", {}));
+    type(texts[randomBelow(std::size(texts))]);
 }
 
 // With what a form may accept, which chance would never hit on.
@@ -274,7 +278,7 @@ void RandomPlayer::fillInAForm() {
     const auto isAmong = [](const Text& name, std::initializer_list<TextID> names) {
         return std::ranges::any_of(names, [&](const TextID& id) { return name == Text(id); });
     };
-    const std::string name = below(2) ? MEMBER : below(2) ? NEIGHBOUR : "cleo";
+    const std::string name = randomBelow(2) ? MEMBER : randomBelow(2) ? OTHER_MEMBER : "cleo";
     bool hasFilled = false;
     for (const auto& input : all<Input>(stage)) {
         if (!input->stage || !reaches(input, middleOnStage(input))) continue;
@@ -290,22 +294,23 @@ void RandomPlayer::fillInAForm() {
     if (!hasFilled) return clickSomething();
     for (const auto& box : all<CheckBox>(stage))
         if (box->stage && !box->checked()) clickIfReached(box);
-    if (below(2)) press(Key::ENTER);
+    if (randomBelow(2)) press(Key::ENTER);
 }
 
 void RandomPlayer::pressAKey() {
-    if (below(10) == 0) return note("copy or paste"), pressWithControl(below(2) ? Key::C : Key::V);
+    if (randomBelow(10) == 0)
+        return addToTrace("copy or paste"), pressWithControl(randomBelow(2) ? Key::C : Key::V);
     constexpr int keys[] = {Key::ENTER, Key::ESCAPE, Key::TAB,  Key::BACKSPACE, Key::DELETE,   Key::LEFT,
                             Key::RIGHT, Key::UP,     Key::DOWN, Key::END,       Key::PAGE_DOWN};
-    const int key = keys[below(std::size(keys))];
-    note("key " + std::to_string(key));
+    const int key = keys[randomBelow(std::size(keys))];
+    addToTrace("key " + std::to_string(key));
     stage->keyPressed(key, characterOfKey(key));
     stage->keyReleased(key);
 }
 
 void RandomPlayer::changeSize() {
-    const int width = 600 + int(below(1100)), height = 400 + int(below(600));
-    note("resize to " + std::to_string(width) + " by " + std::to_string(height));
+    const int width = 600 + int(randomBelow(1100)), height = 400 + int(randomBelow(600));
+    addToTrace("resize to " + std::to_string(width) + " by " + std::to_string(height));
     stage->resize(width, height, 1.0);
 }
 
@@ -323,13 +328,13 @@ void RandomPlayer::openSettings() {
     // A box's open list folds at any click beside it.
     const bool isListOpen = std::ranges::any_of(
         all<ListBox>(stage), [](const auto& list) { return bool(as<ComboBox>(list->parent)); });
-    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || below(2) ||
+    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || randomBelow(2) ||
         Clock::now() != beganAt)
         return;
     std::string covered;
     if (const auto screen = MainScreenDynamic::shown())
         for (const auto& shown : screen->subDisplays()) covered += " " + classOf(*shown);
-    note("looks away from the settings, to" + covered);
+    addToTrace("looks away from the settings, to" + covered);
     click(Point{2, stage->stageHeight / 2});
     const auto after = openAndState();
     if (after.first != before.first)
@@ -343,41 +348,42 @@ void RandomPlayer::quit() {
 }
 
 // One click of the way through a quiz, whose buttons chance would soon tire of.
-void RandomPlayer::headForTheEnd() {
+void RandomPlayer::clickTowardsTheEnding() {
     for (const char* name : {"endButton", "finalAnswerButton", "nextButton", "solveButton", "sub_solve"})
         if (clickIfReached(name)) return;
     clickIfReached("main_sleuth");
 }
 
-void RandomPlayer::meetWithAScript() {
+void RandomPlayer::runScripts() {
     if ((scripts.empty() && !isAuthor) || !isMapInReach()) return clickSomething();
     std::string script;
     for (int count = isAuthor ? 8 : 0; count > 0; --count) script += anyCommand(dice);
     for (int count = scripts.empty() ? 0 : 2; count > 0; --count)
-        script += scripts[below(scripts.size())] + " ";
-    note(script);
+        script += scripts[randomBelow(scripts.size())] + " ";
+    addToTrace(script);
     LuaScriptUtility::executeScript(script);
 }
 
 // One step of the way to the end of the settings, and of a script through the box that asks for one.
 void RandomPlayer::useAnAuthorsTool() {
     if (!isAuthor || !MainScreenDynamic::shown()) return clickSomething();
-    if (!scripts.empty() && below(3) == 0) System::setClipboardText(scripts[below(scripts.size())]);
+    if (!scripts.empty() && randomBelow(3) == 0)
+        System::setClipboardText(scripts[randomBelow(scripts.size())]);
     if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
         if (const auto fields = all<TextField>(boxes.back()); !fields.empty() && clickIfReached(fields[0]))
             pressWithControl(Key::V);
         if (const auto buttons = all<Button>(boxes.back()); !buttons.empty()) clickIfReached(buttons.back());
         return;
     }
-    if (clickIfReached("setting")) letHappen(300);
-    stage->wheelTurned(anywhere(), -100);
+    if (clickIfReached("setting")) letTimePass(300);
+    stage->wheelTurned(randomPlace(), -100);
     constexpr TextID tools[] = {TextIDs::DisplayScripts, TextIDs::CurrentStatus, TextIDs::SaveScript,
                                 TextIDs::SubmitScript};
-    clickIfReached(tools[below(std::size(tools))]);
+    clickIfReached(tools[randomBelow(std::size(tools))]);
 }
 
 void RandomPlayer::logIn() {
-    if (clickIfReached("login")) letHappen(300);
+    if (clickIfReached("login")) letTimePass(300);
     if (!clickIfReached(TextIDs::Username)) return;
     type(MEMBER);
     if (!clickIfReached(TextIDs::Password)) return;
@@ -386,10 +392,10 @@ void RandomPlayer::logIn() {
 }
 
 // One click of the way from the hub into a play, mostly into the last one.
-void RandomPlayer::headForTheStory() {
+void RandomPlayer::clickTowardsTheStory() {
     if (clickIfReached("continue")) return;
     const auto sleuths = all<SleuthSelect>(stage);
-    if (clickIfReached("play") || (!sleuths.empty() && clickIfReached(sleuths[below(sleuths.size())])))
+    if (clickIfReached("play") || (!sleuths.empty() && clickIfReached(sleuths[randomBelow(sleuths.size())])))
         return;
     if (const auto story =
             Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story))) {
@@ -397,9 +403,9 @@ void RandomPlayer::headForTheStory() {
             if (cover->caseID == story->ID && clickIfReached(cover)) return;
         for (const auto& row : all<StoreCaseListItem>(stage))
             if (row->caseID == story->sourceCaseID && clickIfReached(row)) return;
-        stage->wheelTurned(anywhere(), -10); // it may lie further down
+        stage->wheelTurned(randomPlace(), -10); // it may lie further down
     }
-    if (clickIfReached("X") || (below(2) && isHubInReach())) return;
+    if (clickIfReached("X") || (randomBelow(2) && isHubInReach())) return;
     if (!clickIfReached(MainInterface::STORE)) clickSomething();
 }
 
@@ -411,29 +417,30 @@ void RandomPlayer::changeWeather() {
                                        {"refusing", 0, 0, 1, 10},
                                        {"cutting", 100, 0, 0, 0, 3},
                                        {"silent", 0, 0, 1, 60'000}};
-    line->weather = losesCalls && below(2) ? lossy[below(std::size(lossy))] : sound[below(std::size(sound))];
-    note(std::string("the line is ") + line->weather.name);
+    line->weather = losesCalls && randomBelow(2) ? lossy[randomBelow(std::size(lossy))]
+                                                 : sound[randomBelow(std::size(sound))];
+    addToTrace(std::string("the line is ") + line->weather.name);
 }
 
 // --- the course of a run ---
 
-void RandomPlayer::letHappen(double milliseconds) {
+void RandomPlayer::letTimePass(double milliseconds) {
     pass(milliseconds);
     for (const auto& layer : {Ref<Display>(stage), stage->overlay})
         for (const auto& display : all<Display>(layer)) seen.insert(classOf(*display));
-    tell("    " + wordsOn(stage).substr(0, 150));
-    note("    " + std::to_string(line->underWay) + " under way, words " +
-         std::to_string(std::hash<std::string>()(wordsOn(stage)) % 10'000));
+    printDetail("    " + wordsOn(stage).substr(0, 150));
+    addToTrace("    " + std::to_string(line->underWay) + " under way, words " +
+               std::to_string(std::hash<std::string>()(wordsOn(stage)) % 10'000));
 }
 
-void RandomPlayer::clearUp() {
+void RandomPlayer::waitForAnswers() {
     line->weather = {};
     waitUntil([&] { return line->underWay == 0 && Saves::areAllIn(); });
     pass(0);
 }
 
 void RandomPlayer::step() {
-    if (isKilledAtANewOne()) return;
+    if (killAtNewScreen()) return;
     static constexpr struct {
         size_t share;
         void (RandomPlayer::*deed)();
@@ -445,27 +452,27 @@ void RandomPlayer::step() {
         {20, &RandomPlayer::pressAKey},       {10, &RandomPlayer::changeSize},
         {5, &RandomPlayer::openSettings},     {3, &RandomPlayer::quit},
         {20, &RandomPlayer::logIn},           {16, &RandomPlayer::changeWeather},
-        {2, &RandomPlayer::killAndCompare},   {30, &RandomPlayer::headForTheEnd},
-        {30, &RandomPlayer::meetWithAScript}, {30, &RandomPlayer::useAnAuthorsTool},
+        {2, &RandomPlayer::killAndCompare},   {30, &RandomPlayer::clickTowardsTheEnding},
+        {30, &RandomPlayer::runScripts},      {30, &RandomPlayer::useAnAuthorsTool},
         {50, &RandomPlayer::takeASideDoor},
     };
     size_t shares = 0;
     for (const auto& one : deeds) shares += one.share;
-    size_t lot = below(shares);
+    size_t lot = randomBelow(shares);
     const auto* drawn = deeds;
     for (; lot >= drawn->share; ++drawn) lot -= drawn->share;
     const auto screen = MainScreenDynamic::shown();
     const bool isAmidst = screen && !screen->subDisplays().empty(); // a talk or a chase, which is soon over
-    if (isAmidst && below(25) == 0)
+    if (isAmidst && randomBelow(25) == 0)
         openSettings();
     else
-        options.begins&& isInHub() && below(3) ? headForTheStory() : (this->*drawn->deed)();
+        options.begins&& isInHub() && randomBelow(3) ? clickTowardsTheStory() : (this->*drawn->deed)();
 
-    if (below(6) == 0) return note("(at once)"); // before any answer has come
+    if (randomBelow(6) == 0) return addToTrace("(at once)"); // before any answer has come
     constexpr double pauses[] = {0, 50, 300, 600, 1200, 1200, 4000};
     const bool isLoading = !all<SplashGameLoadDisplay>(stage).empty();
-    letHappen(pauses[below(std::size(pauses))] * (isLoading ? 5 : 1));
-    if (below(25) == 0) stage->paintFrame();
+    letTimePass(pauses[randomBelow(std::size(pauses))] * (isLoading ? 5 : 1));
+    if (randomBelow(25) == 0) stage->paintFrame();
 }
 
 void RandomPlayer::play(int count) {
@@ -473,9 +480,9 @@ void RandomPlayer::play(int count) {
     for (int done = 0; done < count && reports.empty(); ++done) {
         step();
         if (isAuthor) LuaScriptUtility::lastMistake = {}; // it hands in any text as a script
-        if (minds && LuaScriptUtility::lastMistake.isSet())
+        if (reportsErrors && LuaScriptUtility::lastMistake.isSet())
             reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
-        if (below(70) != 0) continue;
+        if (randomBelow(70) != 0) continue;
         if (!findsTheMapOrTheHub()) reports.push_back("Locked in: " + wordsOn(stage));
         if (!isSleuthSeen()) reports.push_back("No sleuth at location " + Moves::here().str());
         changeWeather();
@@ -504,12 +511,12 @@ std::set<std::string> RandomPlayer::pendingScreens() const {
     return open;
 }
 
-bool RandomPlayer::isKilledAtANewOne() {
-    if (!options.begins || !minds || isAuthor) return false;
+bool RandomPlayer::killAtNewScreen() {
+    if (!options.begins || !reportsErrors || isAuthor) return false;
     for (const std::string& open : pendingScreens()) {
         const std::string sort = open.substr(0, open.find(' '));
         if (!killedAt.insert(sort).second) continue;
-        note("at the " + sort);
+        addToTrace("at the " + sort);
         killAndCompare();
         return true;
     }
@@ -517,36 +524,36 @@ bool RandomPlayer::isKilledAtANewOne() {
 }
 
 // The list of sounds is asked for between a story's download and its first script.
-void RandomPlayer::started(const Transfer& transfer) {
+void RandomPlayer::transferStarted(const Transfer& transfer) {
     const std::string& address = transfer.address.str();
-    if (address.ends_with(".php")) tell("    asks " + address.substr(address.rfind('/') + 1));
+    if (address.ends_with(".php")) printDetail("    asks " + address.substr(address.rfind('/') + 1));
     if (address.ends_with("CaseDataGrab.php")) lostBeforeDownload = line->lost;
-    if (address.ends_with("mediaLibraryInit.php") && Global::sleuthToPlayAs) downloaded = stateOfPlay();
+    if (address.ends_with("mediaLibraryInit.php") && Global::sleuthToPlayAs) downloadedState = stateOfPlay();
 }
 
 void RandomPlayer::killAndCompare() {
-    if (!options.begins || !(minds || losesCalls)) return;
+    if (!options.begins || !(reportsErrors || losesCalls)) return;
     if (find("writingArea")) UpperLayers::closeContextDynamicControl(); // the game's end would save its text
-    clearUp();
+    waitForAnswers();
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
-    note("killed");
+    addToTrace("killed");
     const bool hasLost = line->lost != lostBeforeDownload;
     StateOfPlay left = stateOfPlay();
     const auto pending = pendingScreens();
-    downloaded.reset();
+    downloadedState.reset();
     restart(false);
-    for (int clicks = 0; !downloaded; ++clicks) {
+    for (int clicks = 0; !downloadedState; ++clicks) {
         if (clicks == 30) return reports.push_back("The play can't be continued: " + wordsOn(stage));
-        headForTheStory();
-        letHappen(600);
+        clickTowardsTheStory();
+        letTimePass(600);
     }
     changeWeather();
     ++comparisons;
     if (hasLost) // a line of the journal goes out once
-        for (StateOfPlay* state : {&left, &*downloaded})
+        for (StateOfPlay* state : {&left, &*downloadedState})
             std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
-    for (const std::string& change : changesOf(left, *downloaded)) reports.push_back(change);
-    clearUp();
+    for (const std::string& change : changesOf(left, *downloadedState)) reports.push_back(change);
+    waitForAnswers();
     settle();
     const auto open = pendingScreens();
     for (const std::string& screen : pending)
@@ -557,7 +564,7 @@ bool RandomPlayer::isHubInReach() {
     const auto hub = stage->childNamed("mainInterface");
     if (!hub) return false;
     for (const auto& tab : all<Display>(hub))
-        if (tab->name == MainInterface::STORE && reaches(tab, placeOn(tab))) return true;
+        if (tab->name == MainInterface::STORE && reaches(tab, randomPlaceOn(tab))) return true;
     return false;
 }
 
@@ -572,24 +579,24 @@ bool RandomPlayer::isSleuthSeen() {
 bool RandomPlayer::isMapInReach() {
     const auto map = GameMap::shown();
     const auto screen = MainScreenDynamic::shown();
-    return map && screen->subDisplays().empty() && !screen->areMenusHeldOff() && reaches(map, anywhere());
+    return map && screen->subDisplays().empty() && !screen->areMenusHeldOff() && reaches(map, randomPlace());
 }
 
 bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     constexpr int TRIES = 300, BEFORE_QUITTING = 120;
-    note("looks for the way back");
-    clearUp();
+    addToTrace("looks for the way back");
+    waitForAnswers();
     auto tried = std::exchange(timesChosen, {}); // the way out may be one that it has often taken
     for (int tries = 0; tries < TRIES; ++tries) {
-        letHappen(1000);
+        letTimePass(1000);
         // Where scripts are displayed, each link that is drawn puts a box into the queue.
         for (int boxes = 0; boxes < 1000 && isAuthor && !all<MessageBox>(stage).empty(); ++boxes)
             press(Key::ENTER);
         if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;
         if (tries == BEFORE_QUITTING && mapWillDo) logLine("No way to the map from: " + wordsOn(stage));
         if ((!mapWillDo || tries >= BEFORE_QUITTING) && clickIfReached("quit")) continue;
-        if (below(2) && (clickIfReached("closeButton") || clickIfReached("X"))) continue;
-        below(5) ? clickSomething() : clickAnywhere();
+        if (randomBelow(2) && (clickIfReached("closeButton") || clickIfReached("X"))) continue;
+        randomBelow(5) ? clickSomething() : clickAnywhere();
     }
     return false;
 }

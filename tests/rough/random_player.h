@@ -34,11 +34,11 @@ public:
     static int stepsWanted();
     // Prints the seed before a run, which might crash, and returns the line.
     static std::string announce(unsigned seed);
-    static void tell(const std::string& line);
+    static void printDetail(const std::string& line);
     static constexpr auto MEMBER = "anna", PASSWORD = "forty clocks"; // with which it tries to log in
-    static constexpr auto NEIGHBOUR = "ada"; // whom it searches for; she has the same password
+    static constexpr auto OTHER_MEMBER = "ada"; // whom it searches for; she has the same password
 
-    size_t below(size_t count) { return dice() % count; }
+    size_t randomBelow(size_t count) { return dice() % count; }
     // Ends early at the first of the `reports`.
     void play(int steps);
     // Game and server end once every save is answered. What the continued play lacks after its download and
@@ -61,23 +61,23 @@ public:
     std::set<std::string> seen;
     int comparisons = 0;
     std::vector<std::string> reports;
-    bool minds; // false: error reports are to be expected, and not kept
+    bool reportsErrors; // false: error reports are to be expected, and not kept
 
 protected: // the customer works with these, too
     // Learns from the stage what the pointer is over.
-    struct Eye : Object {
-        void moved(PointerEvent& event) { target = event.target; }
-        Weak<Display> target;
+    struct PointerTarget : Object {
+        void moved(PointerEvent& event) { display = event.target; }
+        Weak<Display> display;
     };
 
-    Point anywhere();
-    Point placeOn(const Ref<Display>& display);
+    Point randomPlace();
+    Point randomPlaceOn(const Ref<Display>& display);
     bool reaches(const Ref<Display>& display, Point place);
-    void lookOver(const std::vector<Ref<Display>>& targets);
-    Point aim(const char* deed, const std::vector<std::string>& events);
+    void updateShownSince(const std::vector<Ref<Display>>& targets);
+    Point chooseTarget(const char* deed, const std::vector<std::string>& events);
     bool clickIfReached(const Ref<Display>& display);
     bool clickIfReached(const Text& name);
-    void note(const std::string& step);
+    void addToTrace(const std::string& step);
 
     void step();
     void clickSomething();
@@ -93,13 +93,13 @@ protected: // the customer works with these, too
     void openSettings();
     void quit();
     void logIn();
-    void headForTheStory();
-    void headForTheEnd();
-    void meetWithAScript();
+    void clickTowardsTheStory();
+    void clickTowardsTheEnding();
+    void runScripts();
     void useAnAuthorsTool();
     void changeWeather();
     std::set<std::string> pendingScreens() const;
-    bool isKilledAtANewOne();
+    bool killAtNewScreen();
 
     // --- in side_doors.cpp ---
     void takeASideDoor();
@@ -107,22 +107,22 @@ protected: // the customer works with these, too
     void sideDoorOfTheHub();
     void sideDoorOfThePlay();
 
-    void letHappen(double milliseconds);
-    void clearUp();
+    void letTimePass(double milliseconds);
+    void waitForAnswers();
     bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
     bool isSleuthSeen();
     bool isHubInReach();
     bool isMapInReach();
     bool findsAWayBack(bool mapWillDo);
-    void started(const Transfer& transfer);
+    void transferStarted(const Transfer& transfer);
 
     std::mt19937 dice;
     bool losesCalls;
-    Ref<Eye> eye = make<Eye>();
+    Ref<PointerTarget> pointerTarget = make<PointerTarget>();
     std::map<std::string, int> timesChosen;
-    std::set<std::string> killedAt;           // sorts of owed screens
-    std::map<std::string, size_t> shownSince; // a line of the trace
-    std::optional<StateOfPlay> downloaded;    // what the last download of a story has brought
+    std::set<std::string> killedAt;             // sorts of owed screens
+    std::map<std::string, size_t> shownSince;   // a line of the trace
+    std::optional<StateOfPlay> downloadedState; // what the last download of a story has brought
     int lostBeforeDownload = 0;
     std::function<void(const std::string&)> formerAddressListener;
 };

@@ -42,7 +42,7 @@ const std::vector<std::string> scriptsOfTestStory = {
 };
 
 // By lot, a script moves the sleuth, or hides the rooms that they may stand in.
-const std::string HAUNTS = R"lua(
+const std::string RANDOM_SCRIPT = R"lua(
     local lot = Effects.getRandomNumber(1, 60)
     if lot == 1 then Effects.movePlayer(Location.Study) end
     if lot == 2 then Effects.movePlayer(Location.Old_House) end
@@ -52,21 +52,21 @@ const std::string HAUNTS = R"lua(
     if lot > 56 then Effects.unhideLocation(Location.Hall) end
 )lua";
 
-const std::string IN_A_TALK =
+const std::string RANDOM_SCRIPT_IN_A_TALK =
     "if Effects.getRandomNumber(1, 4) == 1 then Effects.movePlayer(Location.Study) end ";
 
 // The test story with that in every hook, before what it has there itself.
-PlayOptions::Files hauntedStory() {
+PlayOptions::Files storyWithRandomScripts() {
     PlayOptions::Files files;
     for (const char* name :
          {"story.lua", "places.lua", "finds.lua", "people.lua", "plot.lua", "staging.lua", "talk.lua"}) {
         std::ifstream file(inProject("/tests/stories/the-missing-bell/") + std::string(name));
         std::string text{std::istreambuf_iterator<char>(file), {}};
         text = std::regex_replace(text, std::regex("((flag|media) \"[^\"]+\")\n"), "$1 {}\n");
-        text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = \\[\\[)"), "$1" + HAUNTS);
+        text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = \\[\\[)"), "$1" + RANDOM_SCRIPT);
         text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = )\"(Effects[^\"]+)\""),
-                                  "$1[[" + HAUNTS + "$2]]");
-        files[name] = std::regex_replace(text, std::regex("\n    ! "), "$&" + IN_A_TALK);
+                                  "$1[[" + RANDOM_SCRIPT + "$2]]");
+        files[name] = std::regex_replace(text, std::regex("\n    ! "), "$&" + RANDOM_SCRIPT_IN_A_TALK);
     }
     for (const char* hooks :
          {"return onSession onTime onHint onBriefing onInformation onJournal onInventory onSearch "
@@ -81,7 +81,7 @@ PlayOptions::Files hauntedStory() {
         std::istringstream words(hooks);
         std::string sort, scripts;
         words >> sort;
-        for (std::string hook; words >> hook;) scripts += hook + " = [[" + HAUNTS + "]], ";
+        for (std::string hook; words >> hook;) scripts += hook + " = [[" + RANDOM_SCRIPT + "]], ";
         const std::regex opening("(^|\n)(" + sort + "( \"[^\"]+\")? \\{)");
         for (auto& [name, text] : files) text = std::regex_replace(text, opening, "$1$2 " + scripts);
     }
@@ -101,12 +101,12 @@ const std::vector<std::string> scriptsOfParty = {
 };
 
 // Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
-const struct Place {
+const struct StartingPoint {
     const char* story;
     void (*walkThrough)(Player&) = nullptr;
     int steps = 0; // some more than the walkthrough has; none: it stays in the hub
     std::vector<std::string> scripts = {};
-} places[] = {
+} startingPoints[] = {
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
     {"the-last-tram", walkThroughTheLastTram, 140},
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 500},
@@ -118,18 +118,18 @@ const struct Place {
 
 // The seed says it all, so that 56 in a row are each place on desktop and phone, half of them as a member and
 // a quarter with lost calls.
-const Place& placeOf(unsigned seed) { return places[seed % std::size(places)]; }
-bool staysInHub(unsigned seed) { return placeOf(seed).walkThrough && placeOf(seed).steps == 0; }
+const StartingPoint& startOf(unsigned seed) { return startingPoints[seed % std::size(startingPoints)]; }
+bool staysInHub(unsigned seed) { return startOf(seed).walkThrough && startOf(seed).steps == 0; }
 bool isMember(unsigned seed) { return seed % 4 < 2; }
 bool losesCalls(unsigned seed) { return seed / 14 % 4 == 3; }
 bool isAuthor(unsigned seed) { return seed % 5 == 1 && !staysInHub(seed); }
 bool takesSideDoors(unsigned seed) { return seed % 5 >= 3; }
 
 PlayOptions optionsOf(unsigned seed) {
-    const Place& place = placeOf(seed);
-    PlayOptions options = Player::optionsFor(place.story, seed % 2);
-    if (!place.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
-    if (options.story == "the-missing-bell" && seed % 4 != 0) options.files = hauntedStory();
+    const StartingPoint& start = startOf(seed);
+    PlayOptions options = Player::optionsFor(start.story, seed % 2);
+    if (!start.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
+    if (options.story == "the-missing-bell" && seed % 4 != 0) options.files = storyWithRandomScripts();
     if (seed % 3 == 0) options.languageID = "2";
     return options;
 }
@@ -151,19 +151,19 @@ void signUp(Play& play, const Text& name = RandomPlayer::MEMBER) {
 // A member has a sleuth of their own, a receipt and a career, or nothing, and mostly a request for
 // friendship. Anybody may have saved plays.
 void settleInTheHub(RandomPlayer& player, unsigned seed) {
-    if (isMember(seed)) player.below(3) ? placeOf(seed).walkThrough(player) : signUp(player);
-    if (isMember(seed) && player.below(4) != 0) {
+    if (isMember(seed)) player.randomBelow(3) ? startOf(seed).walkThrough(player) : signUp(player);
+    if (isMember(seed) && player.randomBelow(4) != 0) {
         const Text member = Global::currentUserID;
-        signUp(player, RandomPlayer::NEIGHBOUR);
+        signUp(player, RandomPlayer::OTHER_MEMBER);
         make<SvrNewUserRelation>(Global::currentUserID, member)->runServerCall();
         logIn(player, RandomPlayer::MEMBER);
     }
-    for (size_t plays = player.below(3); plays > 0; --plays) player.begin(), player.leave();
+    for (size_t plays = player.randomBelow(3); plays > 0; --plays) player.begin(), player.leave();
 }
 
 void takeHeadStart(RandomPlayer& player, unsigned seed) {
-    const Place& place = placeOf(seed);
-    player.scripts = place.scripts;
+    const StartingPoint& start = startOf(seed);
+    player.scripts = start.scripts;
     player.takesSideDoors = takesSideDoors(seed);
     player.isAuthor = isAuthor(seed);
     if (player.isAuthor) {
@@ -172,14 +172,14 @@ void takeHeadStart(RandomPlayer& player, unsigned seed) {
         player.pass(600);
     }
     if (staysInHub(seed)) return settleInTheHub(player, seed);
-    const bool walks = place.walkThrough && player.below(5) != 0;
+    const bool walks = start.walkThrough && player.randomBelow(5) != 0;
     // One walkthrough signs up by itself.
-    if (isMember(seed) && !(walks && place.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
+    if (isMember(seed) && !(walks && start.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
     player.options.begins = true;
     if (!walks) return player.begin();
-    player.stepsLeft = int(player.below(size_t(place.steps)));
+    player.stepsLeft = int(player.randomBelow(size_t(start.steps)));
     try {
-        place.walkThrough(player);
+        start.walkThrough(player);
     } catch (const Player::FarEnough&) {
     }
 }
@@ -200,7 +200,7 @@ std::vector<std::string> run(unsigned seed, int steps) {
     std::string whole, classes;
     for (const auto& step : player.trace) whole += step;
     for (const auto& name : player.seen) classes += " " + name;
-    RandomPlayer::tell("Seen:" + classes);
+    RandomPlayer::printDetail("Seen:" + classes);
     logLine("  trace " + std::to_string(std::hash<std::string>()(whole)) + ", " +
             std::to_string(player.seen.size()) + " kinds of display, " + std::to_string(player.comparisons) +
             " kills compared");

@@ -45,7 +45,7 @@
 
 namespace {
 
-constexpr double LOOKING = 600; // until all has slid in, and a click is no half of a double one
+constexpr double PAUSE = 600; // until all has slid in, and a click is no half of a double one
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
@@ -97,7 +97,7 @@ void Tour::visit(const std::function<void()>& open, const Names& thenClicks) {
     } catch (const Error& error) {
         logError(error.message);
     }
-    play.pass(LOOKING);
+    play.pass(PAUSE);
     for (const char* name : thenClicks) click(name);
     look(before);
     clearTheMap();
@@ -106,7 +106,7 @@ void Tour::visit(const std::function<void()>& open, const Names& thenClicks) {
 void Tour::click(const char* name) {
     for (const auto& display : all<Display>(play.stage)) seen.insert(typeid(*display.get()).name());
     play.find(name) ? play.click(name) : void(missed.insert(name));
-    play.pass(LOOKING);
+    play.pass(PAUSE);
 }
 
 void Tour::look(const std::set<Display*>& before) {
@@ -119,15 +119,15 @@ void Tour::look(const std::set<Display*>& before) {
         if ((display->hears("enter") || display->hears("point") || display->hears("over")) &&
             ++pointedAt <= 8) {
             play.stage->pointerMoved(middleOnStage(display));
-            atEachSight();
+            onEachView();
         }
     }
-    atEachSight();
+    onEachView();
     play.stage->paintFrame();
     for (int done = 0; done < randomClicksOnEachScreen && !clickable.empty(); ++done) {
         if (const auto chosen = clickable[dice() % clickable.size()]; chosen->stage)
             play.click(middleOnStage(chosen));
-        play.pass(LOOKING);
+        play.pass(PAUSE);
     }
     play.stage->pointerLeft();
 }
@@ -275,14 +275,14 @@ void Tour::throughTheHub() {
     const auto shut = [&] {
         look({});
         play.find("X") ? play.click("X") : play.click(Point{5, 400}); // beside the window
-        play.pass(LOOKING);
+        play.pass(PAUSE);
     };
     for (const char* tab : {MainInterface::LIBRARY, MainInterface::PROFILE, MainInterface::FRIENDS})
         click(tab), look({});
     click(MainInterface::STORE);
     for (const char* icon : {"cart_", "gifts_", "settings_"}) click(icon), shut();
     openCasePage(play.story()->CaseClass->ID, play.stage->childNamed("mainInterface"));
-    play.pass(LOOKING);
+    play.pass(PAUSE);
     click("play");
     look({});
 }

@@ -29,7 +29,7 @@ public:
     static std::map<int, std::vector<Text>> entities();
 
     // Called whenever something new can be read: at each screen, and at each thing there that is pointed at.
-    std::function<void()> atEachSight = [] {};
+    std::function<void()> onEachView = [] {};
 
     // With none, a tour changes nothing in the play that a second one would change again.
     int randomClicksOnEachScreen = 0;

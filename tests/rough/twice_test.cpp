@@ -29,7 +29,7 @@ namespace {
 class QuickClicker {
 public:
     explicit QuickClicker(Game& game) : game(game) {
-        game.stage->on("rightPress", {eye.get(), &Eye::pressed});
+        game.stage->on("rightPress", {pointerTarget.get(), &PointerTarget::pressed});
     }
 
     // From a screen that is opened anew for each control. A play is left to others.
@@ -41,7 +41,7 @@ public:
         std::deque<Path> screens{{}};
         for (; !screens.empty(); screens.pop_front()) {
             triedHere.clear();
-            for (path = screens.front(); reachesEnd(open);) {
+            for (path = screens.front(); followPath(open);) {
                 const auto control = firstUntried();
                 if (!control) break;
                 const std::string label = labelOf(control);
@@ -61,15 +61,15 @@ public:
     }
 
     // The controls of which a later click did something, and what that was.
-    std::map<std::string, std::string> heardTwice;
+    std::map<std::string, std::string> laterChanges;
 
 private:
     using Path = std::vector<std::string>;
-    using Sight = std::multiset<std::string>;
+    using Snapshot = std::multiset<std::string>;
 
-    struct Eye : Object {
-        void pressed(PointerEvent& event) { target = event.target; }
-        Weak<Display> target;
+    struct PointerTarget : Object {
+        void pressed(PointerEvent& event) { display = event.target; }
+        Weak<Display> display;
     };
 
     // Its name, and the classes of what it lies in.
@@ -89,7 +89,7 @@ private:
     bool isReached(const Ref<Display>& display, Point place) {
         if (!Rect{0, 0, game.stage->stageWidth, game.stage->stageHeight}.contains(place)) return false;
         game.stage->pointerPressed(place, true);
-        return eye->target && display->contains(eye->target.get());
+        return pointerTarget->display && display->contains(pointerTarget->display.get());
     }
     std::vector<Ref<Display>> controls() {
         auto found = all<Display>(game.stage);
@@ -106,7 +106,7 @@ private:
         return {};
     }
 
-    bool reachesEnd(const std::function<void()>& open) {
+    bool followPath(const std::function<void()>& open) {
         open();
         fillIn();
         for (const std::string& step : path) {
@@ -127,8 +127,8 @@ private:
     }
 
     // All that stands on the stage, and what the game has asked for but to look it up.
-    Sight sight() const {
-        Sight seen;
+    Snapshot snapshot() const {
+        Snapshot seen;
         for (const auto& display : all<Display>(game.stage)) {
             if (!isInSight(display)) continue;
             const Point at = display->toStage({0, 0});
@@ -143,7 +143,7 @@ private:
                 seen.insert("asks for " + operation);
         return seen;
     }
-    static std::string difference(const Sight& before, const Sight& after) {
+    static std::string difference(const Snapshot& before, const Snapshot& after) {
         std::vector<std::string> gone, come;
         std::ranges::set_difference(before, after, std::back_inserter(gone));
         std::ranges::set_difference(after, before, std::back_inserter(come));
@@ -168,24 +168,24 @@ private:
         const Point place = somewhereOn(control);
         std::string kind = labelOf(control, 2);
         std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
-        RandomPlayer::tell("click four times " + labelOf(control));
-        const Sight before = sight();
+        RandomPlayer::printDetail("click four times " + labelOf(control));
+        const Snapshot before = snapshot();
         game.click(place);
         bool hasOpened = false;
         for (int more = 0; more < 3; ++more) {
             game.pass(150); // answers arrive
-            const Sight until = sight();
+            const Snapshot until = snapshot();
             hasOpened |= before != until;
             pressAndRelease(*game.stage, place);
             game.pass(0);
-            const std::string change = difference(until, sight());
-            if (!change.empty()) RandomPlayer::tell(heardTwice[kind] = change);
+            const std::string change = difference(until, snapshot());
+            if (!change.empty()) RandomPlayer::printDetail(laterChanges[kind] = change);
         }
         return hasOpened;
     }
 
     Game& game;
-    Ref<Eye> eye = make<Eye>();
+    Ref<PointerTarget> pointerTarget = make<PointerTarget>();
     std::mt19937 dice;
     Path path; // of clicks, by their labels
     std::set<std::string> tried, triedHere;
@@ -271,11 +271,11 @@ void tryAll(bool isPhone, int width, int height) {
     player.explore([&] { game.openNames(); });
     player.explore([&] { game.openPlay(); });
     player.explore([&] { game.openPlay(); }); // now it can be continued
-    for (const auto& [control, change] : player.heardTwice)
+    for (const auto& [control, change] : player.laterChanges)
         EXPECT_TRUE(repeatable.contains(control))
             << "\"" << control << "\" does something at a later click:" << change;
     for (const auto& control : repeatable)
-        EXPECT_TRUE(player.heardTwice.contains(control)) << control << " hears only the first click.";
+        EXPECT_TRUE(player.laterChanges.contains(control)) << control << " hears only the first click.";
 }
 
 } // namespace
