@@ -70,7 +70,7 @@ protected:
     std::map<int, Letter> letters;
 };
 
-TEST_P(PackagedFont, LettersStandInTheLineAsWideAsTheirAdvance) {
+TEST_P(PackagedFont, LettersFitIntoTheLineAndAreAsWideAsTheirAdvance) {
     ASSERT_EQ(int(pages.size()), GetParam().pages);
     for (auto& [character, letter] : letters) {
         SCOPED_TRACE(character);
@@ -83,7 +83,7 @@ TEST_P(PackagedFont, LettersStandInTheLineAsWideAsTheirAdvance) {
     EXPECT_EQ(letters[0xA0].width, letters[' '].width);
 }
 
-TEST_P(PackagedFont, RectanglesHoldWhiteInkOfTheirOwnAndAllOfIt) {
+TEST_P(PackagedFont, AllInkIsWhiteAndBelongsToExactlyOneLetter) {
     for (auto& [character, letter] : letters) {
         SCOPED_TRACE(character);
         ASSERT_TRUE(letter.x >= 0 && letter.y >= 0 && letter.page >= 0 && letter.page < int(pages.size()));
@@ -104,14 +104,14 @@ TEST_P(PackagedFont, RectanglesHoldWhiteInkOfTheirOwnAndAllOfIt) {
                 ASSERT_EQ(pixel(page, x, y) >> 24, 0u) << "ink outside of all letters at " << x << ", " << y;
 }
 
-TEST_P(PackagedFont, StemsSideBySideStayApart) {
+TEST_P(PackagedFont, StemsOfNeighbouringLettersStayApart) {
     for (char left : std::string("HINMdhilmnqu"))
         for (char right : std::string("HINMbhilmnpru"))
             EXPECT_LT(inkIn(letters[left], letters[left].width - 1) + inkIn(letters[right], 0), 255)
                 << left << right;
 }
 
-TEST_P(PackagedFont, SpellsEuropeanLanguages) {
+TEST_P(PackagedFont, HasAllLettersOfTheSampleTexts) {
     const std::pair<const char*, const char*> samples[] = {
         {"English", "“Who’s quizzing Jack?” – ‘Me!’ It cost £5…"},
         {"German", "„Größere Äxte übt man öfter“, sagte Ülkü für 3 €."},
@@ -141,7 +141,7 @@ TEST_P(PackagedFont, SpellsEuropeanLanguages) {
 INSTANTIATE_TEST_SUITE_P(Fonts, PackagedFont, testing::ValuesIn(fontFiles),
                          [](const auto& info) { return std::string(info.param.name); });
 
-TEST(PackagedFiles, ListNamesFontsWithTheirPagesThenPictures) {
+TEST(PackagedFiles, TheListNamesTheFontsFirstAndOnlyFilesThatExist) {
     pugi::xml_document document;
     ASSERT_TRUE(document.load_file((assets / "files.xml").c_str()));
     std::vector<std::string> listed;

@@ -6,7 +6,7 @@
 #include <exception>
 #include <gtest/gtest.h>
 
-TEST(Customer, FindsAllThatTheyTypedMadeAndOrdered) {
+TEST(Customer, FindsEverythingThatTheyTypedMadeAndOrdered) {
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
         PlayOptions options = Player::optionsFor("the-clockmakers-debt", seed % 2);

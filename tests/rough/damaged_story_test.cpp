@@ -135,7 +135,7 @@ private:
 
 } // namespace
 
-TEST(DamagedStory, WithoutAMapOrAPlaceOffersTheWayBack) {
+TEST(DamagedStory, WithoutAMapOrALocationOffersTheWayBackToTheStore) {
     const Damage fatal[] = {
         {"Maps", Damage::MISSING},
         {"Maps", R"("words")"},
@@ -155,14 +155,14 @@ TEST(DamagedStory, WithoutAMapOrAPlaceOffersTheWayBack) {
     EXPECT_TRUE(player.playWith({}, false)) << "The refusals have done no harm.";
 }
 
-TEST(DamagedStory, AnEndingWithoutItsTextLeadsOn) {
+TEST(DamagedStory, AnEndingWithoutTextStillLeadsBackToTheHub) {
     DamagedStoryPlayer player(0);
     ASSERT_TRUE(player.playWith({{"CaseResults/caseResultsArray/resultTextID", Damage::MISSING}}, false));
     Tour(player).toAnEnding();
     EXPECT_TRUE(player.findsTheHub()) << wordsOn(player.stage);
 }
 
-TEST(DamagedStory, TextsWithoutWordsCostThePlayerOneClick) {
+TEST(DamagedStory, MissingTextsOpenOneErrorWindowThatOneClickCloses) {
     DamagedStoryPlayer player(0);
     ASSERT_TRUE(player.playWith({{"LanguageTranslatedText/translatedText", Damage::MISSING}}, false));
     EXPECT_NE(Global::errorString.str().find("\n\nError:"), std::string::npos) << "Each of them is reported.";
@@ -170,7 +170,7 @@ TEST(DamagedStory, TextsWithoutWordsCostThePlayerOneClick) {
     EXPECT_FALSE(player.find("ErrorScreen"));
 }
 
-TEST(DamagedStory, IsPlayedOrRefusedAndLeavesAWayBack) {
+TEST(DamagedStory, WithRandomDamageIsPlayedOrRefusedAndCanBeLeft) {
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
         DamagedStoryPlayer player(seed);
@@ -185,7 +185,7 @@ TEST(DamagedStory, IsPlayedOrRefusedAndLeavesAWayBack) {
 }
 
 // Files that a stranger has made, beside a good story.
-TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
+TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
     struct FileDamager : RandomPlayer {
         using RandomPlayer::RandomPlayer;
         std::string harm() { return harmFiles(storyFolder, dice); }
@@ -216,7 +216,7 @@ TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
 
 // Every section, list and column with every sort of damage, in batches. It takes long, and runs only when it
 // is asked for, as docs/testing.md tells. A seed chooses the story and the sort.
-TEST(DamagedStory, DISABLED_InEveryPlace) {
+TEST(DamagedStory, DISABLED_WithEachKindOfDamageInEveryPlace) {
     constexpr size_t BATCHES = 24;
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));

@@ -65,7 +65,7 @@ struct Forgotten : Display {
 
 } // namespace
 
-TEST(OverAndOver, TheCensusFindsWhatNobodyCanReach) {
+TEST(OverAndOver, TheCensusCountsObjectsThatNobodyCanReach) {
     const Census census;
     const Weak<Forgotten> forgotten = [] {
         const auto made = make<Forgotten>();
@@ -81,7 +81,7 @@ TEST(OverAndOver, TheCensusFindsWhatNobodyCanReach) {
     EXPECT_EQ(census.objectsAlive(), Census::Counts());
 }
 
-TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
+TEST(OverAndOver, MoreRoundsThroughAllScreensLeaveNoMoreObjects) {
     const Census census;
     Play play;
     Tour tour(play);
@@ -96,7 +96,7 @@ TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
 }
 
 // It takes long, and runs only when it is asked for, as docs/testing.md tells.
-TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
+TEST(OverAndOver, DISABLED_TwentyRoundsLeaveNoMoreObjectsInAnyStory) {
     const std::string onOffer = inProject("/stories");
     const PlayOptions plays[] = {
         {.story = "two-on-the-stairs", .width = 900, .height = 500, .isPhone = true},

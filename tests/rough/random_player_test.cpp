@@ -217,7 +217,7 @@ TEST(RandomPlayer, MeetsNoErrorAndIsNeverLockedIn) {
     for (const unsigned seed : RandomPlayer::seeds()) run(seed, RandomPlayer::stepsWanted());
 }
 
-TEST(RandomPlayer, PlaysASeedTheSameAgain) {
+TEST(RandomPlayer, TheSameSeedTakesTheSameSteps) {
     constexpr unsigned LOSING_CALLS_IN_A_STORY = 54;
     EXPECT_EQ(run(LOSING_CALLS_IN_A_STORY, 40), run(LOSING_CALLS_IN_A_STORY, 40));
 }

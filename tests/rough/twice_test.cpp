@@ -280,6 +280,6 @@ void tryAll(bool isPhone, int width, int height) {
 
 } // namespace
 
-TEST(Twice, AroundThePlayNothingButAStepIsRepeated) { tryAll(false, 900, 600); }
+TEST(Twice, OnlyRepeatableControlsReactToLaterClicks) { tryAll(false, 900, 600); }
 
-TEST(Twice, NorOnAPhone) { tryAll(true, 900, 500); }
+TEST(Twice, OnlyRepeatableControlsReactToLaterTapsOnAPhone) { tryAll(true, 900, 500); }

@@ -19,7 +19,7 @@ constexpr Line::Weather SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfte
 
 } // namespace
 
-TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
+TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
     const auto line = make<Line>(1);
     Play play;
     for (const auto& response : SmallTalkResponses::smallResponseDictionary)
@@ -48,7 +48,7 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
     play.restart(); // and compares
 }
 
-TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
+TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
     const struct {
         const char *name, *language, *title;
         int width, height;
@@ -83,7 +83,7 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
 }
 
 // Each by itself is in time, but the last ones are not.
-TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
+TEST(CutLine, SavesThatTakeTooLongTogetherWarnThePlayerToo) {
     const auto line = make<Line>(1);
     Play play;
     line->weather = {.name = "slow", .longestWay = 4000};
@@ -93,7 +93,7 @@ TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
     play.waitUntil(&Saves::areAllIn);
 }
 
-TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
+TEST(CutLine, APlayDeletedByAGuestIsNotMovedToTheAccount) {
     const auto line = make<Line>(1);
     Play play;
     line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
@@ -108,7 +108,7 @@ TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
     EXPECT_LT(at("checkLogin"), std::ssize(operations));
 }
 
-TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
+TEST(CutLine, AnEndedSessionTellsThePlayerThatNothingIsSaved) {
     Play play;
     play.expectError("can't be handled"); // what the refused saves leave in the log
     const Text token = std::exchange(Global::currentAccessToken, "of before");

@@ -80,7 +80,7 @@ TEST_F(DamagedRecords, AreLeftOutOfEveryAnswer) {
     }
 }
 
-TEST_F(DamagedRecords, TakeNothingElseFromThePlay) {
+TEST_F(DamagedRecords, DontKeepAPlayFromBeingContinued) {
     damage("kind NOT IN ('play', 'savedPlay') AND key = (SELECT min(key) FROM records AS other "
            "WHERE other.kind = records.kind AND other.owner = records.owner)");
     PlayOptions options = Player::optionsFor("the-last-tram", false);

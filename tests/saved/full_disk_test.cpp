@@ -4,7 +4,7 @@
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 
-TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
+TEST(FullDisk, ThePlayerIsToldOnceThatNothingIsSaved) {
     Play play;
     play.expectError("can't be handled"); // what the refused saves leave in the log
     const auto find = [&](const char* clue) {
@@ -28,7 +28,7 @@ TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
     EXPECT_EQ(isKnown("Cut_Rope"), "0");
 }
 
-TEST(FullDisk, IsWhatTheStartTellsOf) {
+TEST(FullDisk, TheServerDoesntStartAndSaysWhy) {
     Folder folder;
     const FullDisk full;
     try {

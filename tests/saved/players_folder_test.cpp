@@ -153,7 +153,7 @@ PlayOptions returning() {
 
 } // namespace
 
-TEST(PlayersFolder, IsGoneOnWith) {
+TEST(PlayersFolder, FromAnEarlierVersionCanBeContinued) {
     Player you(returning());
     EXPECT_TRUE(LocalStorage::getIsTemp());
     continueAndCheck(you, LAST_TRAM);

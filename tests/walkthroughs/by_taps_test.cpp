@@ -21,17 +21,17 @@ PlayOptions onAPhone(const std::string& story, int width, int height) {
 
 } // namespace
 
-TEST(ByTaps, TheLastTram) {
+TEST(ByTaps, TheLastTramIsSolvedOnASmallPhone) {
     Player you(onAPhone("the-last-tram", 900, 500));
     walkThroughTheLastTram(you);
 }
 
-TEST(ByTaps, TheRoomBetweenFloors) {
+TEST(ByTaps, TheRoomBetweenFloorsIsSolvedOnASmallTablet) {
     Player you(onAPhone("the-room-between-floors", 1000, 600));
     walkThroughTheRoomBetweenFloors(you);
 }
 
-TEST(ByTaps, TheClockmakersDebt) {
+TEST(ByTaps, TheClockmakersDebtIsSolvedOnASmallPhone) {
     Player you(onAPhone("the-clockmakers-debt", 900, 500));
     walkThroughTheClockmakersDebt(you);
 }
@@ -66,7 +66,7 @@ TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
 }
 
 // Who must turn a page to learn how to turn pages gives up.
-TEST(ByTaps, EachLessonFitsOnePageAlsoInLargeLetters) {
+TEST(ByTaps, EachTutorialFitsOnOnePageEvenInLargeLetters) {
     for (const char* story : {"the-last-tram", "the-room-between-floors"}) {
         Player you(Player::optionsFor(story, true));
         you.begin();

@@ -361,7 +361,7 @@ void walkThroughTheClockmakersDebt(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheClockmakersDebt) {
+TEST(Walkthrough, TheClockmakersDebtIsSolvedWithARestartAtEachEnd) {
     Player you("the-clockmakers-debt");
     you.isKilledAtEnds = true;
     walkThroughTheClockmakersDebt(you);
@@ -370,7 +370,7 @@ TEST(Walkthrough, TheClockmakersDebt) {
 
 // The last question has two right answers. It is asked on a phone here, and whoever asks has not played up to
 // it.
-TEST(Walkthrough, TheClockmakersDebtIsAlsoSettledByTheLaw) {
+TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     PlayOptions options = Player::optionsFor("the-clockmakers-debt", true);
     options.begins = true;
     Player you(options);

@@ -58,7 +58,7 @@ const std::string TRAM_RIDDEN = R"(
 
 } // namespace
 
-TEST(Endings, OfTheLastTram) {
+TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
     reachEach("the-last-tram", TRAM_RIDDEN,
               {{"", {{"Jory Teague"}, {"Swan Bridge"}, {"Pia Lund"}, {"Slate"}}, "By noon they have let"},
                {"",
@@ -75,7 +75,7 @@ TEST(Endings, OfTheLastTram) {
                 "You lay the two halves"}});
 }
 
-TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
+TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {
     PlayOptions options = Player::optionsFor("the-last-tram", false);
     options.keepsBriefing = false;
     Player you(options);
@@ -97,7 +97,7 @@ TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
     }
 }
 
-TEST(Endings, OfTheRoomBetweenFloors) {
+TEST(Endings, EachEndingOfTheRoomBetweenFloorsCanBeReached) {
     const std::string care = "Her care was billed", drops = "Her sleeping drops";
     reachEach("the-room-between-floors", R"(
         for _, person in ipairs({ People.Mrs_Dunn , People.Nico , People.Lucan_Pell , People.Doctor_Sorrel }) do

@@ -3,14 +3,14 @@
 
 #include <gtest/gtest.h>
 
-TEST(Impatient, TheLastTramByFourClicks) {
+TEST(Impatient, FourClicksOnEverythingStillSolveTheLastTram) {
     Player you("the-last-tram");
     you.moreClicks = 3;
     you.clickPause = 150;
     walkThroughTheLastTram(you);
 }
 
-TEST(Impatient, TheClockmakersDebtByThreeTaps) {
+TEST(Impatient, ThreeTapsOnEverythingStillSolveTheClockmakersDebt) {
     Player you("the-clockmakers-debt", true);
     you.moreClicks = 2;
     you.clickPause = 240;

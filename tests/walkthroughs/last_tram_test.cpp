@@ -126,7 +126,7 @@ void walkThroughTheLastTram(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheLastTram) {
+TEST(Walkthrough, TheLastTramIsSolved) {
     Player you("the-last-tram");
     walkThroughTheLastTram(you);
 }

@@ -129,7 +129,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheRoomBetweenFloors) {
+TEST(Walkthrough, TheRoomBetweenFloorsIsSolvedAfterAnotherStory) {
     // It is the second story of the evening, and shows nothing of the first.
     Player you("the-last-tram");
     you.begin();

@@ -33,7 +33,7 @@ std::vector<Text> scriptsOfTheStory() {
 
 } // namespace
 
-TEST(StoriesOnOffer, EveryScriptCompilesAndCallsWhatExists) {
+TEST(StoriesOnOffer, EveryScriptCompilesAndCallsOnlyCommandsThatExist) {
     // A state has a name only while its machine runs; the server has checked those.
     const std::regex state(R"(State\.\w+)"), command(R"(Effects\.\w+)");
     for (const auto& folder : std::filesystem::directory_iterator(inProject("/stories"))) {
