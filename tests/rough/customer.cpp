@@ -69,9 +69,10 @@ void Customer::complain(const std::string& what) {
     reports.push_back(what + "\nThe screen says: " + wordsOn(stage));
 }
 
-// --- what it can do ---
+// --- how it uses the screens ---
 
-// Deals with the boxes that come up, until no answer is awaited.
+// Waits until the game isn't busy any more, and closes the message boxes that open meanwhile. Returns false
+// if a request was lost and the customer gives up, or if the window for new detectives shows a notice.
 bool Customer::waitUntilReady() {
     for (int turns = 0; turns < 300; ++turns) {
         if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
@@ -102,9 +103,9 @@ bool Customer::waitUntilReady() {
 
 void Customer::disturbSometimes() {
     if (randomBelow(4) == 0) {
-        stage->setFocus({}); // a phone's keyboard closes
+        stage->setFocus({}); // closes the keyboard of a phone
         changeSize();
-        letTimePass(300); // or it would seem to open again
+        letTimePass(300); // finish the redraw before another field gets the focus
     }
     if (randomBelow(6) == 0) changeWeather();
     if (randomBelow(2)) letTimePass(double(randomBelow(1500)));
@@ -146,7 +147,7 @@ template <class T> bool Customer::clickAny() {
     return false;
 }
 
-// One of the row that came last.
+// Clicks one tile of the row that was added last.
 bool Customer::chooseTile() {
     ++clicks;
     for (int tries = 0; tries < 12; ++tries) {
@@ -172,7 +173,7 @@ bool Customer::fillIn(const Text& field, const std::string& text) {
     if ((!focus || focus->name != field) && !clickControl(field)) return false;
     const auto input = as<Input>(topmostNamed(stage, field));
     if (!input) return complain("The field " + field.str() + " has gone."), false;
-    if (!stage->hasKeys(*input)) return false; // a message has come over it
+    if (!stage->hasKeys(*input)) return false; // a message covers the field
     input->clear();
     input->setActive(true);
     type(text);
@@ -199,7 +200,8 @@ void Customer::checkForm() {
     if (!reports.empty()) typed.clear();
 }
 
-// The form stays as it was as long as nothing has come of it. Whoever has joined at the checkout needs none.
+// Submits the form with `push`, and tries again if an answer is lost. As long as it fails, the form must keep
+// what was typed. Only the sign-up form of the checkout is gone if the guest has become a member meanwhile.
 bool Customer::submit(const std::function<bool()>& push) {
     const bool isGuest = LocalStorage::getIsTemp();
     for (int tries = 0; tries < 20; ++tries) {
@@ -217,7 +219,7 @@ bool Customer::submit(const std::function<bool()>& push) {
 void Customer::returnToHub() {
     typed.clear();
     for (int tries = 0; tries < 60; ++tries) {
-        if (find("FatalError")) { // a call of the start was lost
+        if (find("FatalError")) { // a call at the start was lost
             waitForAnswers();
             restart(false);
         }
@@ -245,7 +247,7 @@ void Customer::remember(Things& things, const std::string& thing, bool isThere, 
         things.erase(thing);
 }
 
-// And knows it for sure from then on.
+// Compares what the player remembers with what is there. Afterwards the player remembers exactly that.
 void Customer::compare(Things& things, const std::set<std::string>& found, const char* what) {
     ++comparisons;
     for (const auto& [thing, memory] : things)
@@ -258,8 +260,8 @@ void Customer::compare(Things& things, const std::set<std::string>& found, const
 
 bool Customer::isLoggedOut() const { return hasAccount && LocalStorage::getIsTemp(); }
 
-// Put into a cart once more, by a guest or before the game knew of the payment, it may be there to give
-// away.
+// A story that the player owns can still be in a cart: a guest has put it there again, or the game didn't
+// know yet that it was paid. Then it may stay in the cart, as a copy to give away.
 void Customer::allowOwnedStoriesInCarts() {
     if (LocalStorage::getIsTemp()) return;
     for (const auto& story : owned)
@@ -355,7 +357,7 @@ bool Customer::makeFromTemplate(const std::string& lastName) {
 
 bool Customer::makeFromScratch(const std::string& lastName) {
     if (!clickControl(words(TextIDs::CreateFromScratch)) || !chooseTile() || !chooseTile()) return false;
-    while (topmostNamed(stage, "+")) // as long as there are points left
+    while (topmostNamed(stage, "+")) // until all points are spent
         if (!clickControl("+")) return false;
     return clickControl(">") && chooseTile() && chooseTile() && nameDetective(lastName, ">");
 }
@@ -385,7 +387,8 @@ void Customer::orderStory() {
     const bool wasIn = isInCart(story), buys = randomBelow(2);
     const int before = boxesRead;
     const bool isSure = clickControl(buys ? "purchase" : "cart") && waitUntilReady() && boxesRead == before;
-    // Paid in the browser when nobody waited for it any more: the page learns it only now.
+    // The story was paid in the browser after the game had stopped waiting for the payment. Its page has only
+    // learnt of this now.
     if (isSure && buys && all<CheckoutScreen>(stage).empty() && find("play")) return;
     remember(unpaid, lineOf(story), buys || !wasIn || isInAnyCart(lineOf(story)), isSure);
     if (isSure && buys) checkOut();
@@ -405,19 +408,21 @@ void Customer::tipAuthor(const Text& story) {
 
 void Customer::checkOut() {
     if (all<CheckoutScreen>(stage).empty()) return complain("No checkout has opened.");
-    if (randomBelow(4) == 0) return; // it only looks
+    if (randomBelow(4) == 0) return; // only looks at the checkout
     const bool signsUp = LocalStorage::getIsTemp() && !Order::isRegistered();
     if (signsUp && !fillInSignUp()) return;
-    press(Key::ENTER); // no form behind the window hears it
+    press(Key::ENTER); // must not reach a form behind the window
     const size_t before = pages.size();
     const int boxesBefore = boxesRead;
-    // It closes when the order turns out to be paid by now, also if the receipt is lost on its way.
+    // The checkout closes by itself if the order turns out to be paid already, even if the download of the
+    // receipt fails.
     const bool isSent = submit(
         [&] { return all<CheckoutScreen>(stage).empty() || clickControl(words(TextIDs::PlaceOrder)); });
     hasAccount = hasAccount || !LocalStorage::getIsTemp();
     if (!isSent) return;
     if (pages.size() > before) return decideInBrowser();
-    // A member who signs up anew is in their own hub first, with this cart.
+    // If the player already has an account, signing up logs them in. The hub starts again, and this cart is
+    // the open one there.
     if (signsUp && all<CheckoutScreen>(stage).empty()) return;
     if (boxesRead == boxesBefore) complain("The order has led nowhere.");
 }
@@ -426,13 +431,13 @@ void Customer::decideInBrowser() {
     const size_t decision = randomBelow(4);
     const auto isWaiting = [&] { return !all<ProcessingTransaction>(stage).empty(); };
     if (decision == 0 || !chooseInBrowser(pages.back(), decision == 1 ? "cancel" : "get")) {
-        // It stops waiting, unless an earlier page has settled the matter.
+        // Stop waiting for the payment, unless an earlier page has already ended it.
         while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letTimePass(400);
         return;
     }
     for (int turns = 0; turns < 100 && isWaiting(); ++turns) {
         letTimePass(2000);
-        if (turns % 10 == 9) changeWeather(); // on some days nothing arrives
+        if (turns % 10 == 9) changeWeather(); // on some connections, no answer arrives at all
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
             return void(clickControl(words(TextIDs::CheckTransaction)));
     }
@@ -440,12 +445,13 @@ void Customer::decideInBrowser() {
     if (waitUntilReady() && all<StoryPurchaseInvoice>(stage).empty()) complain("There is no receipt.");
 }
 
-// What has been paid must be what it wanted, and is done with.
+// Clicks a button on a payment page in the browser, and returns false if the page is out of date. Then checks
+// that everything that has been paid was ordered, and remembers that it isn't in a cart any more.
 bool Customer::chooseInBrowser(const std::string& address, const std::string& choice) {
     addToTrace("chooses to " + choice + " in the browser");
     const std::string page =
         Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
-    // A page that was left open may be of another cart, which has the same tip.
+    // An older page may belong to another cart with the same tip.
     const bool isNewest = address == pages.back();
     server::Database database(serverOptions.dataFolder + "/server.db");
     for (const server::Record& order : database.all("order")) {
@@ -483,14 +489,14 @@ void Customer::checkCarts() {
         return clickControl(words(TextIDs::ProceedToCheckout)) && waitUntilReady() ? checkOut() : void();
     if (wish > 2) return;
     lines = shownCartLines();
-    if (lines.empty()) return; // the wish for copies has shown that all is paid
+    if (lines.empty()) return; // choosing copies has shown that everything is already paid
     const bool isSure =
         clickControl(wish == 1 ? words(TextIDs::EmptyCart) : Text("removeClicked")) && waitUntilReady();
     for (const auto& line : lines)
         if (!isSure || !isInAnyCart(line)) remember(unpaid, line, false, isSure);
 }
 
-// More than one of something. Of a story, the others are to give away.
+// Chooses more than one copy of something in the cart. With a story, the other copies can be given away.
 void Customer::chooseCopies() {
     const auto rows = all<StoreCaseListItem>(all<UserCartScreen>(stage).back());
     const auto& row = rows[randomBelow(rows.size())];
@@ -500,7 +506,8 @@ void Customer::chooseCopies() {
     if (clickIfReached(textOf(int(2 + randomBelow(4))))) waitUntilReady();
 }
 
-// What the game asks about when it opens a page or the cart, it knows by now.
+// Waits until the game knows which orders have been paid. It asks the server when it opens a story's page or
+// the cart.
 void Customer::waitForPayments() {
     const auto weather = line->weather;
     waitForAnswers();
@@ -508,7 +515,8 @@ void Customer::waitForPayments() {
     line->weather = weather;
 }
 
-// By the server's word, and by what the hub shows.
+// Checks that the hub shows exactly the stories and the copies to give away that the server has for this
+// player.
 void Customer::checkOwnedStories() {
     if (LocalStorage::getIsTemp()) return;
     waitForAnswers();
@@ -523,7 +531,8 @@ void Customer::checkOwnedStories() {
     for (const auto& gift : database.all("gift", user))
         has.insert(gift.at("giftNumber") + " copies of story " + gift.at("caseID"));
     for (const auto& row : all<StoreCaseListItem>(stage)) shown.insert("story " + row->caseID.str());
-    bool isOpen = false; // the badge makes the icon's box larger than the icon
+    // The icon's box also holds its badge, so a click into the box can miss the icon. Try several places.
+    bool isOpen = false;
     for (int tries = 0; tries < 9 && !isOpen; ++tries) isOpen = clickIfReached("gifts_");
     if (!isOpen) return complain("It can't get to its gifts.");
     for (const auto& row : all<StoreCaseListItem>(all<GiftScreen>(stage).at(0)))
@@ -534,7 +543,7 @@ void Customer::checkOwnedStories() {
                  ".");
 }
 
-// From a friend, who doesn't say so.
+// Receives all stories as a gift from a friend. The game isn't told about it.
 void Customer::receiveStory() {
     if (LocalStorage::getIsTemp() || randomBelow(4) != 0) return;
     server::Database database(serverOptions.dataFolder + "/server.db");
@@ -572,7 +581,7 @@ void Customer::useTheHub(int wantedClicks) {
         (this->*actions[randomBelow(std::size(actions))])();
         if (reports.empty()) returnToHub();
         if (reports.empty() && randomBelow(8) == 0) restartAndCompare();
-        // The page may still be open in the browser.
+        // An old payment page may still be open in the browser.
         if (reports.empty() && !pages.empty() && randomBelow(6) == 0)
             chooseInBrowser(pages[randomBelow(pages.size())], "get");
     }

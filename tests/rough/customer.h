@@ -1,6 +1,7 @@
-// Somebody who knows what they want around the play: an account, detectives, stories and tips. Meanwhile the
-// window changes its size, and answers are late or lost. They remember what they have typed, made and
-// ordered, and compare it with what is there: now and then also after game and server have started anew.
+// A random customer: uses the screens outside the plays to get an account, detectives, stories and tips.
+// Meanwhile the window changes its size, and answers are late or lost. The customer remembers everything that
+// they have typed, made and ordered, and regularly checks that it is still there, also after a restart of
+// game and server.
 #pragma once
 
 #include "tests/rough/random_player.h"
@@ -10,12 +11,13 @@ public:
     Customer(const PlayOptions& options, unsigned seed, bool losesCalls);
     ~Customer();
 
-    // Does one thing after the other, until it has clicked so often. Ends early at the first of the
+    // Does random things until it has made this many clicks. Stops early when there is something in
     // `reports`.
     void useTheHub(int clicks);
 
 private:
-    // Of what it gave up after a lost answer it can't know what has become.
+    // Whether a thing must be there. If an answer was lost, the customer can't know: then it is `perhaps`
+    // there.
     enum Memory { there, perhaps };
     using Things = std::map<std::string, Memory>;
     void remember(Things& things, const std::string& thing, bool isThere, bool isSure);
@@ -25,7 +27,7 @@ private:
     void restartAndCompare();
     void complain(const std::string& what);
 
-    // --- each is false when it has given up after a lost answer, or has complained ---
+    // --- these return false if an answer was lost and the customer has given up, or if there is a report ---
     bool waitUntilReady();
     bool clickControl(const Text& name);
     template <class T> bool clickAny();
@@ -51,8 +53,7 @@ private:
     void tipAuthor(const Text& story);
     void checkOut();
     void decideInBrowser();
-    bool chooseInBrowser(const std::string& address,
-                         const std::string& choice); // false: the page is out of date
+    bool chooseInBrowser(const std::string& address, const std::string& choice);
     void checkCarts();
     void chooseCopies();
     void waitForPayments();
@@ -60,11 +61,11 @@ private:
     void receiveStory();
     std::set<std::string> shownCartLines() const;
 
-    std::map<Text, std::string> typed; // on the open form, by the names of its fields
+    std::map<Text, std::string> typed; // on the open form, by field name
     Things detectives, unpaid, aliases{{"", there}};
-    std::set<std::string> wanted, owned, copied; // ever
-    std::vector<std::string> pages;              // on which orders are confirmed
-    std::set<std::string> paid;                  // orders
+    std::set<std::string> wanted, owned, copied; // at any time in this run
+    std::vector<std::string> pages;              // addresses of payment pages
+    std::set<std::string> paid;                  // ids of orders
     bool hasAccount = false;
     int clicks = 0, boxesRead = 0, count = 0;
 };

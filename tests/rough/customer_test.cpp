@@ -1,4 +1,4 @@
-// Short runs by default. docs/testing.md tells how to make them long.
+// Short runs by default. docs/testing.md says how to make them longer.
 #include "platform/loop.h"
 #include "tests/rough/customer.h"
 #include "tests/support/project.h"

@@ -18,7 +18,8 @@ void collectPlaces(const Value& value, const std::string& above, std::set<std::s
     }
 }
 
-// The server writes a row's id first.
+// Applies the damage to all values at `place`, which is relative to `value`. For `OWN_ID` it relies on the
+// server, which writes the id first in each row.
 void harm(Value& value, const std::string& place, const Damage& damage, rapidjson::Document& document) {
     if (value.IsArray())
         for (rapidjson::SizeType row = 0; row < value.Size(); ++row)

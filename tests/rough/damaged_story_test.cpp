@@ -1,4 +1,5 @@
-// A story's document with keys missing, values of the wrong type and ids that name nothing.
+// Damages the story that the game downloads or the files in its folder, and checks that the player can always
+// play on or leave.
 #include "app/error_windows.h"
 #include "case/load/case_data_grab.h"
 #include "case/state/media_instance.h"
@@ -45,14 +46,15 @@ PlayOptions storyOf(unsigned seed) {
     return {.story = story, .storiesFolder = inProject(folder)};
 }
 
-// Downloads the document and reads nothing of it.
+// Downloads the story's document, but doesn't fill any records from it.
 struct DocumentDownload : SvrCaseDataGrab {
     void readAnswer(const std::string& bytes, Answer&) override { document = inflateRaw(bytes); }
     void serverResponse(Answer&) override {}
     std::string document;
 };
 
-// Waits in the hub, with the document of a play in which everything is known.
+// Plays a story whose document is damaged. The constructor makes everything in the story known, saves the
+// document of this play, and returns to the hub.
 class DamagedStoryPlayer : public RandomPlayer {
 public:
     explicit DamagedStoryPlayer(unsigned seed) : RandomPlayer(storyOf(seed), seed, false), dice(seed) {
@@ -62,15 +64,16 @@ public:
         download->runServerCall();
         leave();
         document = download->document;
-        options.begins = false; // it stays in the hub
+        options.begins = false; // stay in the hub
     }
 
-    // True when the story is played, false when the way back is offered instead.
+    // Starts a play with a damaged document. Returns true if the story can be played, and false if the game
+    // offers the way back to the store instead.
     bool playWith(const Damages& damages, bool isNewPlay) {
         for (const Damage& damage : damages) printDetail("damage " + damage.description());
         Global::errorString = "";
         server.answerWith(Settings::text("storyCall").str(), {{"", Damage::applyAll(damages, document)}});
-        // A click may have ended the last one.
+        // The last play may have been ended by a click.
         const bool canContinue =
             bool(SleuthInstance::sleuthInstanceDictionary.first(&SleuthInstance::activeCase, 1));
         isNewPlay || !canContinue ? begin() : resume();
@@ -81,7 +84,8 @@ public:
         return true;
     }
 
-    // The same, and back to the hub: past all screens and then by clicks, or by the way that is offered.
+    // Starts a play like `playWith`, and then returns to the hub. If the story can be played, first opens all
+    // its screens, and makes `randomSteps` random steps.
     bool playAndLeave(const Damages& damages, bool isNewPlay, int randomSteps = 0) {
         std::string words;
         for (const Damage& damage : damages) words += "\n  " + damage.description();
@@ -117,7 +121,8 @@ private:
         ASSERT_TRUE(findsTheHub()) << wordsOn(stage) << lastSteps();
     }
 
-    // The button that leads to the store, in any of the boxes that end a start. Its own words may be damaged.
+    // Returns the button that leads to the store, in any message box that ends a failed start. Doesn't look
+    // for the button's text, because that can be damaged too.
     Ref<Button> storeButton() const {
         const Callback ways[] = {{&UpperLayers::quitToStore}, {&UpperLayers::backToStoreInTheme}};
         for (const auto& box : all<MessageBox>(stage)) {
@@ -184,7 +189,7 @@ TEST(DamagedStory, WithRandomDamageIsPlayedOrRefusedAndCanBeLeft) {
     }
 }
 
-// Files that a stranger has made, beside a good story.
+// A story with damaged files must not keep the player from playing another one.
 TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
     struct FileDamager : RandomPlayer {
         using RandomPlayer::RandomPlayer;
@@ -214,8 +219,8 @@ TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
     }
 }
 
-// Every section, list and column with every sort of damage, in batches. It takes long, and runs only when it
-// is asked for, as docs/testing.md tells. A seed chooses the story and the sort.
+// Puts the same damage into every place of a story's document, many places at once. The seed chooses the
+// story and the damage. This takes long, so it only runs on request: see docs/testing.md.
 TEST(DamagedStory, DISABLED_WithEachKindOfDamageInEveryPlace) {
     constexpr size_t BATCHES = 24;
     for (const unsigned seed : RandomPlayer::seeds()) {
@@ -229,7 +234,8 @@ TEST(DamagedStory, DISABLED_WithEachKindOfDamageInEveryPlace) {
         for (size_t at = 0; at < batches.size() && !testing::Test::HasFatalFailure(); ++at) {
             const Damages batch = batches[at];
             if (player.playAndLeave(batch, at % 2 == 0) || batch.size() == 1) continue;
-            // What is refused has hidden the rest.
+            // The game has refused the document, so nobody has seen what the other damages do. Try each half
+            // by itself.
             const auto middle = batch.begin() + std::ssize(batch) / 2;
             batches.emplace_back(batch.begin(), middle);
             batches.emplace_back(middle, batch.end());

@@ -1,4 +1,4 @@
-// In a German game everything is German but the words of the stories.
+// In a German game, everything is German except the texts of the stories.
 #include "commerce/wishlist.h"
 #include "sleuths/screens/office/sleuth_office.h"
 #include "tests/rough/tour.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-// What no control of the hub opens.
+// Opens the screens that no control in the hub leads to.
 void behindSideDoors(Tour& tour, Play& play) {
     const auto look = [&](const Ref<Display>& opened) {
         play.stage->addChild(opened);

@@ -1,4 +1,5 @@
-// Continuing a play, opening each screen and quitting leaves nothing behind that adds up.
+// Goes through all screens of the game again and again, and checks that the number of objects in memory
+// doesn't grow.
 #include "account/game_settings_screen.h"
 #include "case/model/chapter.h"
 #include "hub/case_page/case_info.h"
@@ -30,8 +31,9 @@ void goRound(Play& play, Tour& tour) {
     play.pass(10'000);
 }
 
-// Without the journal's lines, and the letters that a font draws once and keeps: a new line may bring new
-// digits. The fonts themselves count.
+// Returns how many objects of each class are alive, without those that may become more: the lines of the
+// journal, and the letters that a font draws once and then keeps, with their pictures. A new line can need
+// new digits. The fonts themselves are counted.
 Census::Counts countsToCompare(const Census& census) {
     auto counts = census.objectsAlive();
     counts["Bitmap"] -= counts["TextChar"];
@@ -41,14 +43,15 @@ Census::Counts countsToCompare(const Census& census) {
 }
 
 void expectNoGrowth(const Census& census, Play& play, Tour& tour, int rounds) {
-    constexpr size_t BYTES_FOR_A_ROUND = 4000; // its journal lines, and letters
+    constexpr size_t BYTES_FOR_A_ROUND = 4000; // for its lines in the journal, and new letters
     tour.makeAllKnown();
-    // Each round goes on to the next chapter, which has more to show.
+    // Begin to count after the last chapter: each round moves on to the next one, which has more to show.
     const int first = std::max(2, int(Chapter::chapterDict.size()));
     for (int round = 1; round <= first; ++round) goRound(play, tour);
     auto afterFirst = countsToCompare(census);
-    // The count of pictures swings on a phone by a dozen, round after round, without growing. And the longer
-    // the journal, the shorter the scrollbar beside it: its pictures keep a small copy for each such length.
+    // Allow a few more pictures. On a phone, their number goes up and down by a dozen in each round, but
+    // doesn't grow. And as the journal gets longer, the scrollbar beside it gets shorter, and its pictures
+    // keep a small copy for each length.
     afterFirst["Bitmap"] += play.options.isPhone ? 12 : 3;
     const size_t bytesAfterFirst = census.bytesHeld();
     for (int round = first + 1; round <= rounds; ++round) goRound(play, tour);
@@ -95,7 +98,7 @@ TEST(OverAndOver, MoreRoundsThroughAllScreensLeaveNoMoreObjects) {
         EXPECT_TRUE(tour.hasSeen(*screen)) << screen->name();
 }
 
-// It takes long, and runs only when it is asked for, as docs/testing.md tells.
+// This takes long, so it only runs on request: see docs/testing.md.
 TEST(OverAndOver, DISABLED_TwentyRoundsLeaveNoMoreObjectsInAnyStory) {
     const std::string onOffer = inProject("/stories");
     const PlayOptions plays[] = {
@@ -112,7 +115,8 @@ TEST(OverAndOver, DISABLED_TwentyRoundsLeaveNoMoreObjectsInAnyStory) {
         SCOPED_TRACE(options.story);
         const Census census;
         Play play(options);
-        // A story's script at each start sets right what the tour has made known out of turn.
+        // Some stories have a script that runs at each start. It corrects what the tour has made known too
+        // early.
         play.mustComeBackTheSame = false;
         Tour tour(play);
         expectNoGrowth(census, play, tour, 20);

@@ -61,7 +61,8 @@ std::string labelOf(const Ref<Display>& display) {
     return classOf(*display) + " " + display->name.str() + "\t" + wordsOn(display).substr(0, 30);
 }
 
-// TextIDs::getText would cover the screen with a report where a damaged story has taken the words away.
+// Returns a text of the interface, or its id if a damaged story has removed the text. In that case,
+// TextIDs::getText would cover the screen with an error window.
 Text wordsOf(const TextID& id) {
     const auto text = LanguageTranslatedText::translatedTextDictionary.find(id);
     return text && text->translatedText.isSet() ? text->translatedText : Text(id);
@@ -99,12 +100,12 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
-    mustComeBackTheSame = false; // it compares by itself, and may end amidst a zoom
+    mustComeBackTheSame = false; // this class compares by itself, and can end while the map is still zooming
     Random::seed(seed);
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {
         addToTrace("error: " + error.substr(0, 200));
-        // An author who sets a clock or a score that the story lacks is rightly told so.
+        // An author may set a clock or a score that the story doesn't have. Then this error is right.
         const bool isDeserved = isAuthor && error.find("The story has no flag for") != error.npos;
         if (reportsErrors && !isDeserved) reports.push_back(error);
     };
@@ -119,7 +120,7 @@ RandomPlayer::~RandomPlayer() {
     } catch (const std::exception& error) {
         logLine(error.what());
     }
-    Timer::stopAll(); // a payment's check would go on asking in the next run
+    Timer::stopAll(); // or the check of a payment would go on in the next run
     forgetTheOffice();
     errorListener = {};
     line->whenStarted = {};
@@ -138,7 +139,7 @@ std::string RandomPlayer::lastSteps() const {
     return told;
 }
 
-// --- where to point ---
+// --- choosing where to click ---
 
 Point RandomPlayer::randomPlace() {
     return {double(randomBelow(size_t(stage->stageWidth))), double(randomBelow(size_t(stage->stageHeight)))};
@@ -153,12 +154,13 @@ Point RandomPlayer::randomPlaceOn(const Ref<Display>& display) {
 bool RandomPlayer::reaches(const Ref<Display>& display, Point place) {
     if (!Rect{0, 0, stage->stageWidth, stage->stageHeight}.contains(place)) return false;
     pointerTarget->display = nullptr;
-    // A finger finds nothing until it comes down. This does nothing but that.
+    // On a phone, a finger points at something only while it is down. So use a right press, which changes
+    // nothing in the game.
     options.isPhone ? stage->pointerPressed(place, true) : stage->pointerMoved(place);
     return pointerTarget->display && display->contains(pointerTarget->display.get());
 }
 
-// Keeps track of since when each of them has been there.
+// Remembers at which step each of these displays has appeared, and forgets all others.
 void RandomPlayer::updateShownSince(const std::vector<Ref<Display>>& targets) {
     std::map<std::string, size_t> now;
     for (const auto& display : targets) {
@@ -168,8 +170,9 @@ void RandomPlayer::updateShownSince(const std::vector<Ref<Display>>& targets) {
     shownSince = std::move(now);
 }
 
-// At something uncovered that hears one of the events. Of a few it takes the one that it has tried least, and
-// of those often the one that came last. So it gets further than by chance alone.
+// Returns a place on a display that listens for one of these events, or on a text field if there are none.
+// Compares a few displays that nothing covers, and takes the one that was chosen least often. For most clicks
+// it also prefers those that have appeared last. So the player gets further than by chance alone.
 Point RandomPlayer::chooseTarget(const char* deed, const std::vector<std::string>& events) {
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
@@ -182,7 +185,7 @@ Point RandomPlayer::chooseTarget(const char* deed, const std::vector<std::string
     });
     const bool isCurious = deed == std::string("click") && randomBelow(4) != 0;
     if (isCurious) updateShownSince(shown);
-    const bool goesByKind = randomBelow(3) != 0; // all links to places are one kind, say
+    const bool goesByKind = randomBelow(3) != 0; // for example, all links to places then count as one
     const auto kindOf = [&](const std::string& label) {
         return goesByKind ? label.substr(0, label.find('\t')) : label;
     };
@@ -212,7 +215,7 @@ Point RandomPlayer::chooseTarget(const char* deed, const std::vector<std::string
 bool RandomPlayer::clickIfReached(const Ref<Display>& display) {
     const Point place = randomPlaceOn(display);
     if (!reaches(display, place)) return false;
-    const bool isTwice = randomBelow(3) == 0 && !as<CheckBox>(display); // which would be as before
+    const bool isTwice = randomBelow(3) == 0 && !as<CheckBox>(display); // two clicks would leave it as it was
     addToTrace((isTwice ? "double click " : "click ") + labelOf(display));
     isTwice ? doubleClick(place) : click(place);
     return true;
@@ -224,9 +227,9 @@ bool RandomPlayer::clickIfReached(const Text& name) {
     return false;
 }
 
-// --- what it does ---
+// --- its actions ---
 
-// Often twice, as many people do whatever they want to open.
+// Clicks something that listens for clicks. Often clicks it twice, as many people do.
 void RandomPlayer::clickSomething() {
     const Point place = chooseTarget("click", {"click", "press", "release"});
     if (randomBelow(3) != 0) return click(place);
@@ -245,7 +248,7 @@ void RandomPlayer::dragSomething() {
     drag(from, randomPlace());
 }
 
-// Answers come and screens change under a pointer that is down.
+// Holds the pointer down for a while, so that answers arrive and screens change meanwhile.
 void RandomPlayer::holdSomething() {
     const Point from = chooseTarget("hold", {"press", "click"}), to = randomBelow(2) ? from : randomPlace();
     stage->pointerMoved(from);
@@ -273,7 +276,7 @@ void RandomPlayer::typeSomething() {
     type(texts[randomBelow(std::size(texts))]);
 }
 
-// With what a form may accept, which chance would never hit on.
+// Fills in a form with words that the game may accept, because random words never would be accepted.
 void RandomPlayer::fillInAForm() {
     const auto isAmong = [](const Text& name, std::initializer_list<TextID> names) {
         return std::ranges::any_of(names, [&](const TextID& id) { return name == Text(id); });
@@ -314,8 +317,9 @@ void RandomPlayer::changeSize() {
     stage->resize(width, height, 1.0);
 }
 
-// In the midst of a play, of a talk, a quiz or a chase, a look at them changes nothing. A double click takes
-// a while, in which something else may have moved or arrived.
+// Opens the settings, and sometimes closes them again at once. During a play, this must not change the play,
+// nor an open conversation, quiz or chase. After a double click nothing is compared: it takes time, in which
+// something else may have changed.
 void RandomPlayer::openSettings() {
     const auto openAndState = [] {
         std::string words;
@@ -325,7 +329,7 @@ void RandomPlayer::openSettings() {
     };
     const auto before = openAndState();
     const double beganAt = Clock::now();
-    // A box's open list folds at any click beside it.
+    // Any click closes an open list, so don't compare then.
     const bool isListOpen = std::ranges::any_of(
         all<ListBox>(stage), [](const auto& list) { return bool(as<ComboBox>(list->parent)); });
     if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || randomBelow(2) ||
@@ -347,7 +351,7 @@ void RandomPlayer::quit() {
     if (!isInHub() || !options.begins) clickIfReached(isInHub() ? wordsOf(TextIDs::Logout) : "quit");
 }
 
-// One click of the way through a quiz, whose buttons chance would soon tire of.
+// Makes one click on the way through the quiz. Random clicks would seldom get to its end.
 void RandomPlayer::clickTowardsTheEnding() {
     for (const char* name : {"endButton", "finalAnswerButton", "nextButton", "solveButton", "sub_solve"})
         if (clickIfReached(name)) return;
@@ -364,7 +368,8 @@ void RandomPlayer::runScripts() {
     LuaScriptUtility::executeScript(script);
 }
 
-// One step of the way to the end of the settings, and of a script through the box that asks for one.
+// Makes one step towards using an author's tool: opens the settings, scrolls to their end and clicks a tool
+// there. If a message box is open, pastes a script into it and clicks its last button.
 void RandomPlayer::useAnAuthorsTool() {
     if (!isAuthor || !MainScreenDynamic::shown()) return clickSomething();
     if (!scripts.empty() && randomBelow(3) == 0)
@@ -391,7 +396,7 @@ void RandomPlayer::logIn() {
     press(Key::ENTER);
 }
 
-// One click of the way from the hub into a play, mostly into the last one.
+// Makes one click on the way from the hub into a play, mostly into the latest one.
 void RandomPlayer::clickTowardsTheStory() {
     if (clickIfReached("continue")) return;
     const auto sleuths = all<SleuthSelect>(stage);
@@ -403,7 +408,7 @@ void RandomPlayer::clickTowardsTheStory() {
             if (cover->caseID == story->ID && clickIfReached(cover)) return;
         for (const auto& row : all<StoreCaseListItem>(stage))
             if (row->caseID == story->sourceCaseID && clickIfReached(row)) return;
-        stage->wheelTurned(randomPlace(), -10); // it may lie further down
+        stage->wheelTurned(randomPlace(), -10); // the story may be further down
     }
     if (clickIfReached("X") || (randomBelow(2) && isHubInReach())) return;
     if (!clickIfReached(MainInterface::STORE)) clickSomething();
@@ -424,6 +429,7 @@ void RandomPlayer::changeWeather() {
 
 // --- the course of a run ---
 
+// Lets time pass, and then records what the screen shows.
 void RandomPlayer::letTimePass(double milliseconds) {
     pass(milliseconds);
     for (const auto& layer : {Ref<Display>(stage), stage->overlay})
@@ -462,13 +468,14 @@ void RandomPlayer::step() {
     const auto* drawn = deeds;
     for (; lot >= drawn->share; ++drawn) lot -= drawn->share;
     const auto screen = MainScreenDynamic::shown();
-    const bool isAmidst = screen && !screen->subDisplays().empty(); // a talk or a chase, which is soon over
+    // Conversations and chases don't last long, so open the settings more often during them.
+    const bool isAmidst = screen && !screen->subDisplays().empty();
     if (isAmidst && randomBelow(25) == 0)
         openSettings();
     else
         options.begins&& isInHub() && randomBelow(3) ? clickTowardsTheStory() : (this->*drawn->deed)();
 
-    if (randomBelow(6) == 0) return addToTrace("(at once)"); // before any answer has come
+    if (randomBelow(6) == 0) return addToTrace("(at once)"); // the next step then comes before any answer
     constexpr double pauses[] = {0, 50, 300, 600, 1200, 1200, 4000};
     const bool isLoading = !all<SplashGameLoadDisplay>(stage).empty();
     letTimePass(pauses[randomBelow(std::size(pauses))] * (isLoading ? 5 : 1));
@@ -479,7 +486,7 @@ void RandomPlayer::play(int count) {
     changeWeather();
     for (int done = 0; done < count && reports.empty(); ++done) {
         step();
-        if (isAuthor) LuaScriptUtility::lastMistake = {}; // it hands in any text as a script
+        if (isAuthor) LuaScriptUtility::lastMistake = {}; // the author's tools can run any text as a script
         if (reportsErrors && LuaScriptUtility::lastMistake.isSet())
             reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
         if (randomBelow(70) != 0) continue;
@@ -489,9 +496,10 @@ void RandomPlayer::play(int count) {
     }
 }
 
-// --- what must hold ---
+// --- what it checks ---
 
-// Each by its sort, and what it shows.
+// Returns the open screens that must open again after a restart. Each has its kind first; a tutorial or a
+// picture also has its id.
 std::set<std::string> RandomPlayer::pendingScreens() const {
     std::set<std::string> open;
     const auto screen = MainScreenDynamic::shown();
@@ -523,7 +531,8 @@ bool RandomPlayer::killAtNewScreen() {
     return false;
 }
 
-// The list of sounds is asked for between a story's download and its first script.
+// Records the state of the play after the story's download and before its first script: between the two, the
+// game asks for the list of sounds.
 void RandomPlayer::transferStarted(const Transfer& transfer) {
     const std::string& address = transfer.address.str();
     if (address.ends_with(".php")) printDetail("    asks " + address.substr(address.rfind('/') + 1));
@@ -533,7 +542,8 @@ void RandomPlayer::transferStarted(const Transfer& transfer) {
 
 void RandomPlayer::killAndCompare() {
     if (!options.begins || !(reportsErrors || losesCalls)) return;
-    if (find("writingArea")) UpperLayers::closeContextDynamicControl(); // the game's end would save its text
+    // Close a note that is being written, or the end of the game would save it.
+    if (find("writingArea")) UpperLayers::closeContextDynamicControl();
     waitForAnswers();
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
     addToTrace("killed");
@@ -549,7 +559,7 @@ void RandomPlayer::killAndCompare() {
     }
     changeWeather();
     ++comparisons;
-    if (hasLost) // a line of the journal goes out once
+    if (hasLost) // a line of the journal is sent only once, so it can be lost
         for (StateOfPlay* state : {&left, &*downloadedState})
             std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
     for (const std::string& change : changesOf(left, *downloadedState)) reports.push_back(change);
@@ -568,14 +578,15 @@ bool RandomPlayer::isHubInReach() {
     return false;
 }
 
-// A view from their eyes and a choice of the directory show no figure.
+// Returns whether the map shows the sleuth's figure. Also true for maps that never show it: those from the
+// sleuth's own point of view, and those that show only one type of location.
 bool RandomPlayer::isSleuthSeen() {
     const auto map = GameMap::shown();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here()) || map->displayByLocationType) return true;
     return MapData::getMapDictionary(map->currentMapID)->isPointOfView == "1" || find("playerSprite");
 }
 
-// With nothing open over it, and with its menus.
+// Returns whether the map can be clicked: no screen is open over it, and its menus are there.
 bool RandomPlayer::isMapInReach() {
     const auto map = GameMap::shown();
     const auto screen = MainScreenDynamic::shown();
@@ -586,10 +597,10 @@ bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     constexpr int TRIES = 300, BEFORE_QUITTING = 120;
     addToTrace("looks for the way back");
     waitForAnswers();
-    auto tried = std::exchange(timesChosen, {}); // the way out may be one that it has often taken
+    auto tried = std::exchange(timesChosen, {}); // the way out may be a control that it has often clicked
     for (int tries = 0; tries < TRIES; ++tries) {
         letTimePass(1000);
-        // Where scripts are displayed, each link that is drawn puts a box into the queue.
+        // An author's setting displays all scripts, and each link that is drawn then opens a message box.
         for (int boxes = 0; boxes < 1000 && isAuthor && !all<MessageBox>(stage).empty(); ++boxes)
             press(Key::ENTER);
         if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;

@@ -1,4 +1,4 @@
-// Short runs by default. docs/testing.md tells how to make them long.
+// Short runs by default. docs/testing.md says how to make them longer.
 #include "account/account_calls.h"
 #include "core/global.h"
 #include "platform/loop.h"
@@ -17,7 +17,8 @@
 
 namespace {
 
-// The test story has no walkthrough, but all that the others lack.
+// The test story has no walkthrough, but it has everything that the other stories lack. These scripts lead
+// there.
 const std::vector<std::string> scriptsOfTestStory = {
     "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
     "Effects.startActionSequence(ActionSequence.Along_the_Quay) Effects.movePlayer(Location.Ferry)",
@@ -41,7 +42,8 @@ const std::vector<std::string> scriptsOfTestStory = {
     "Effects.moveItem(Item.Coins, Location.Hall)",
 };
 
-// By lot, a script moves the sleuth, or hides the rooms that they may stand in.
+// Depending on a random number, this script moves the sleuth, hides the rooms in which they may be, or does
+// nothing.
 const std::string RANDOM_SCRIPT = R"lua(
     local lot = Effects.getRandomNumber(1, 60)
     if lot == 1 then Effects.movePlayer(Location.Study) end
@@ -55,7 +57,7 @@ const std::string RANDOM_SCRIPT = R"lua(
 const std::string RANDOM_SCRIPT_IN_A_TALK =
     "if Effects.getRandomNumber(1, 4) == 1 then Effects.movePlayer(Location.Study) end ";
 
-// The test story with that in every hook, before what it has there itself.
+// Returns the files of the test story with the random script in each hook, before the story's own script.
 PlayOptions::Files storyWithRandomScripts() {
     PlayOptions::Files files;
     for (const char* name :
@@ -100,11 +102,13 @@ const std::vector<std::string> scriptsOfParty = {
     "Effects.movePlayer(Location.Ground_Floor) Effects.makeActiveAvatar(Avatar.Lena_Marsh)",
 };
 
-// Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
+// Where a run begins. Random clicks would seldom get beyond the first locations of a story, so most runs
+// begin somewhere in the middle.
 const struct StartingPoint {
     const char* story;
     void (*walkThrough)(Player&) = nullptr;
-    int steps = 0; // some more than the walkthrough has; none: it stays in the hub
+    // A few more steps than the walkthrough has. If 0, the run stays in the hub.
+    int steps = 0;
     std::vector<std::string> scripts = {};
 } startingPoints[] = {
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
@@ -116,8 +120,8 @@ const struct StartingPoint {
     {.story = "two-on-the-stairs", .scripts = scriptsOfParty},
 };
 
-// The seed says it all, so that 56 in a row are each place on desktop and phone, half of them as a member and
-// a quarter with lost calls.
+// The seed decides everything. 56 seeds in a row cover each starting point on desktop and phone. Half of
+// these runs have a member, and a quarter lose calls to the server.
 const StartingPoint& startOf(unsigned seed) { return startingPoints[seed % std::size(startingPoints)]; }
 bool staysInHub(unsigned seed) { return startOf(seed).walkThrough && startOf(seed).steps == 0; }
 bool isMember(unsigned seed) { return seed % 4 < 2; }
@@ -148,8 +152,8 @@ void signUp(Play& play, const Text& name = RandomPlayer::MEMBER) {
     logIn(play, name);
 }
 
-// A member has a sleuth of their own, a receipt and a career, or nothing, and mostly a request for
-// friendship. Anybody may have saved plays.
+// Prepares a run in the hub. A member has a detective, a receipt and a career, or nothing of this; most also
+// have a request for friendship. Members and guests may have saved plays.
 void settleInTheHub(RandomPlayer& player, unsigned seed) {
     if (isMember(seed)) player.randomBelow(3) ? startOf(seed).walkThrough(player) : signUp(player);
     if (isMember(seed) && player.randomBelow(4) != 0) {
@@ -173,7 +177,7 @@ void takeHeadStart(RandomPlayer& player, unsigned seed) {
     }
     if (staysInHub(seed)) return settleInTheHub(player, seed);
     const bool walks = start.walkThrough && player.randomBelow(5) != 0;
-    // One walkthrough signs up by itself.
+    // The walkthrough of The Clockmaker's Debt creates an account by itself.
     if (isMember(seed) && !(walks && start.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
     player.options.begins = true;
     if (!walks) return player.begin();
@@ -184,7 +188,7 @@ void takeHeadStart(RandomPlayer& player, unsigned seed) {
     }
 }
 
-// Gives the player's trace.
+// Runs a random player with this seed, and returns their trace.
 std::vector<std::string> run(unsigned seed, int steps) {
     SCOPED_TRACE(RandomPlayer::announce(seed));
     RandomPlayer player(optionsOf(seed), seed, losesCalls(seed));

@@ -1,4 +1,5 @@
-// The random player's ways to what is built, though no control, story or answer of our server leads there.
+// Lets the random player open screens that are finished, but can't be reached in the game: no control, no
+// story and no answer of our server leads to them.
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/upper_layers.h"
@@ -20,7 +21,7 @@ void RandomPlayer::takeASideDoor() {
     if (!takesSideDoors) return clickSomething();
     if (randomBelow(12) == 0)
         return addToTrace("server's notice"), Global::followServerStatus("Tonight_12_5 minutes");
-    if (stage->childNamed("Office")) { // on the way to placing what stands there
+    if (stage->childNamed("Office")) { // try to place furniture there
         if (!clickIfReached(TextIDs::getText(TextIDs::Renovate)) && !clickIfReached("f1")) clickSomething();
         return;
     }
@@ -31,7 +32,8 @@ void RandomPlayer::takeASideDoor() {
 }
 
 void RandomPlayer::sideDoorOfThePage(CaseInfo& page) {
-    if (randomBelow(2) && clickIfReached("play")) return; // the career is that of the saved play on offer
+    // This button offers a saved play, which showCareer needs.
+    if (randomBelow(2) && clickIfReached("play")) return;
     constexpr void (CaseInfo::*doors[])() = {&CaseInfo::showCareer, &CaseInfo::showCareer,
                                              &CaseInfo::addToWishlist, &CaseInfo::removeFromWishlist,
                                              &CaseInfo::purchaseWithKeys};
