@@ -221,7 +221,7 @@ TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
 
 // Puts the same damage into every place of a story's document, many places at once. The seed chooses the
 // story and the damage. This takes long, so it only runs on request: see docs/testing.md.
-TEST(DamagedStory, DISABLED_WithEachKindOfDamageInEveryPlace) {
+TEST(DamagedStory, DISABLED_WithTheSameDamageInEveryPlace) {
     constexpr size_t BATCHES = 24;
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
