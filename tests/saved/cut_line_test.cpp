@@ -33,7 +33,7 @@ TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
     line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    play.click("closeButton"); // and the chapter begins
+    play.click("closeButton"); // begins the chapter
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeLocationKnown(Location.Old_House) "
                 "?moveItem(Item.Coins, Location.Hall) ?changeGUITheme(Theme.Night)"));
     for (const char* person : {"Ada_Quill", "Tom_Reed", "Edgar_Voss"})
@@ -45,7 +45,7 @@ TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
     line->weather = {};
     play.waitUntil(&Saves::areAllIn);
     closeBoxes(play);
-    play.restart(); // and compares
+    play.restart(); // also checks that everything is as it was
 }
 
 TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
@@ -71,8 +71,8 @@ TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
         play.pass(120'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
 
-        // Who leaves the play is asked not to end the game either.
-        play.expectError("bugs@dellbrine.example"); // of the window that tells it
+        // If the player leaves the play, another window asks them not to close the game.
+        play.expectError("bugs@dellbrine.example"); // the text of this window is logged as an error
         UpperLayers::quitToStore();
         play.pass(120'000);
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
@@ -82,7 +82,7 @@ TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
     }
 }
 
-// Each by itself is in time, but the last ones are not.
+// Each save alone is answered in time, but the last ones have to wait for the others.
 TEST(CutLine, SavesThatTakeTooLongTogetherWarnThePlayerToo) {
     const auto line = make<Line>(1);
     Play play;
@@ -110,7 +110,7 @@ TEST(CutLine, APlayDeletedByAGuestIsNotMovedToTheAccount) {
 
 TEST(CutLine, AnEndedSessionTellsThePlayerThatNothingIsSaved) {
     Play play;
-    play.expectError("can't be handled"); // what the refused saves leave in the log
+    play.expectError("can't be handled"); // the log reports the refused saves
     const Text token = std::exchange(Global::currentAccessToken, "of before");
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeClueKnown(Clue.Barrow_Tracks)"));
     play.settle();
@@ -118,8 +118,9 @@ TEST(CutLine, AnEndedSessionTellsThePlayerThatNothingIsSaved) {
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
 
     Global::currentAccessToken = token;
-    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}}); // the catalogue
-    play.expectError("doesn’t know you any more"); // of the window that tells it
+    // The server refuses the call for the catalogue.
+    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}});
+    play.expectError("doesn’t know you any more"); // the text of this window is logged as an error
     UpperLayers::quitToStore();
     play.settle();
     EXPECT_NE(wordsOn(play.stage).find("know you any more"), std::string::npos);

@@ -6,7 +6,7 @@
 
 TEST(FullDisk, ThePlayerIsToldOnceThatNothingIsSaved) {
     Play play;
-    play.expectError("can't be handled"); // what the refused saves leave in the log
+    play.expectError("can't be handled"); // the log reports the refused saves
     const auto find = [&](const char* clue) {
         run(Text(" Effects.makeClueKnown(Clue.") + clue + ")");
         play.settle();

@@ -1,5 +1,5 @@
-// The same stories on phones and a small tablet: by one finger, without a wheel, and with nothing to point
-// with.
+// Plays the stories on phones and on a small tablet: with one finger, without a mouse wheel, and without a
+// mouse to point at things.
 #include "case/model/clue.h"
 #include "case/model/text_entity.h"
 #include "core/user_dellbrine_settings.h"
@@ -36,7 +36,7 @@ TEST(ByTaps, TheClockmakersDebtIsSolvedOnASmallPhone) {
     walkThroughTheClockmakersDebt(you);
 }
 
-// What no walkthrough opens, with all that a story can put there.
+// Opens the screens that no walkthrough opens, with everything that a story can show there.
 TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
     const std::vector<const char*> ways[] = {
         {"main_sleuth", "sub_information"},
@@ -65,7 +65,8 @@ TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
     }
 }
 
-// Who must turn a page to learn how to turn pages gives up.
+// Tutorials explain how to use the game. A player who has to turn a page first, without knowing how, would
+// give up.
 TEST(ByTaps, EachTutorialFitsOnOnePageEvenInLargeLetters) {
     for (const char* story : {"the-last-tram", "the-room-between-floors"}) {
         Player you(Player::optionsFor(story, true));

@@ -1,4 +1,5 @@
-// Every ending of a story that is judged by one quiz: its answers, its words, and a full picture of its own.
+// Reaches every ending of the stories that have only one quiz. Each ending has its own answers, text and
+// picture.
 #include "core/current_play.h"
 #include "play/pop_ups/media_display.h"
 #include "script/lua_script_utility.h"
@@ -12,7 +13,7 @@ namespace {
 using Answers = std::vector<std::initializer_list<std::string>>;
 
 struct Ending {
-    std::string found; // what the player has found out besides
+    std::string found; // a script: what the player has found out in addition
     Answers answers;
     std::string words;
 };
@@ -27,7 +28,7 @@ void reachEach(const std::string& story, const std::string& preparation, const s
         SCOPED_TRACE(ending.words);
         you.begin();
         EXPECT_TRUE(LuaScriptUtility::executeScript(preparation + ending.found).isSuccess);
-        you.pass(60000); // no notification covers an answer
+        you.pass(60000); // until no notification covers an answer
         you.solve();
         for (const auto& answer : ending.answers) you.answer(answer);
         you.tap("finalAnswerButton");
@@ -41,12 +42,12 @@ void reachEach(const std::string& story, const std::string& preparation, const s
     EXPECT_EQ(pictures.size(), endings.size());
 }
 
-// With the mouse, and by taps alone.
+// Does this on a desktop and on a phone.
 void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
     for (bool isPhone : {false, true}) reachEach(story, preparation, endings, isPhone);
 }
 
-// Whom and what the quiz asks about.
+// A script that makes everything known that the quiz asks about.
 const std::string TRAM_RIDDEN = R"(
         for _, person in ipairs({ People.Osk_Marrow , People.Jory_Teague , People.Pia_Lund , People.Inspector_Crane }) do
             Effects.makePersonKnown(person)

@@ -1,4 +1,4 @@
-// Many people click several times when nothing seems to happen at once. They get as far as others.
+// Many people click several times if nothing seems to happen at once. They must get as far as others.
 #include "tests/walkthroughs/player.h"
 
 #include <gtest/gtest.h>

@@ -58,7 +58,8 @@ Ref<Display> Player::topmost(const Text& name) {
     stuck("There is no " + name.str() + ".");
 }
 
-// By the wheel or a swipe, over whatever cuts it off.
+// Scrolls each area around the display, with the wheel or a swipe, until the point `own` of the display can
+// be seen.
 void Player::bringIntoView(const Ref<Display>& display, Point own) {
     for (Ref<Display> above = display->parent; above; above = above->parent) {
         for (int turn = 0; turn < 200 && above->clip(); ++turn) {
@@ -127,7 +128,7 @@ void Player::expect(const std::string& words) {
     };
     while (!isShown()) {
         if (!find(TURN_PAGE)) stuck("\"" + words + "\" is not to be seen.");
-        Play::click(TURN_PAGE); // once: each click turns one page
+        Play::click(TURN_PAGE); // only once, because each click turns a page
         wait();
     }
 }
@@ -147,7 +148,8 @@ void Player::read(const std::string& words) {
 
 // --- on the map ---
 
-// What lies under the bars and buttons at the edges is dragged to the middle first.
+// Clicks something on the map. Bars and buttons may cover it near the edges, so this first drags the map
+// until it is in the middle.
 void Player::clickOnMap(const Ref<Display>& thing) {
     backToMap();
     const Point middle{stage->stageWidth / 2, 0.45 * stage->stageHeight};
@@ -203,7 +205,7 @@ void Player::talk() {
 }
 void Player::say(const std::string& words) {
     pick(words);
-    pass(600); // to hear them out
+    pass(600); // gives the other person time to answer
 }
 
 void Player::askAbout(const std::string& topic) {
@@ -223,7 +225,7 @@ void Player::leaveTalk() { tap("closeButton"); }
 
 void Player::closeInventory() { tap("closeButton"); }
 
-// What has come up over the inventory leaves it open.
+// Closes the inventory, which stays open after an item was used or combined.
 void Player::backToMap() {
     if (find("sub_craftingBin")) closeInventory();
 }
@@ -235,8 +237,8 @@ void Player::takeAll() {
     closeInventory();
 }
 
-// A finger that swipes over the items would drag one. The list beside them scrolls, and brings them into
-// view.
+// Returns the place of an item in the inventory. On a phone, first taps the item's name in the list, which
+// brings the item into view: a swipe over the items would drag one of them.
 Point Player::placeOfItem(const std::string& item) {
     const auto icon = topmost(id(item, "item"));
     if (options.isPhone)
@@ -253,7 +255,7 @@ Point Player::placeOfItem(const std::string& item) {
 
 void Player::use(const std::string& item) {
     open("main_sleuth", "sub_inventory");
-    Play::click(placeOfItem(item)); // a double click would use it
+    Play::click(placeOfItem(item)); // only once, because a double click would use the item
     wait();
     tap("sub_use");
 }
@@ -299,7 +301,8 @@ void Player::comeBackTomorrow() {
 
 void Player::killAndContinue() {
     ++kills;
-    const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false); // the next chapter may begin
+    // Compare nothing, because the next chapter may begin.
+    const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false);
     restart(false);
     continuePlay(options.story);
     mustComeBackTheSame = comesBackTheSame;
