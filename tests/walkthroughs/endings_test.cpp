@@ -48,7 +48,7 @@ void reachEach(const std::string& story, const std::string& preparation, const s
 }
 
 // A script that makes everything known that the quiz asks about.
-const std::string TRAM_RIDDEN = R"(
+const std::string ALL_KNOWN_FOR_THE_QUIZ = R"(
         for _, person in ipairs({ People.Osk_Marrow , People.Jory_Teague , People.Pia_Lund , People.Inspector_Crane }) do
             Effects.makePersonKnown(person)
         end
@@ -60,7 +60,7 @@ const std::string TRAM_RIDDEN = R"(
 } // namespace
 
 TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
-    reachEach("the-last-tram", TRAM_RIDDEN,
+    reachEach("the-last-tram", ALL_KNOWN_FOR_THE_QUIZ,
               {{"", {{"Jory Teague"}, {"Swan Bridge"}, {"Pia Lund"}, {"Slate"}}, "By noon they have let"},
                {"",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Osk Marrow"}, {"Half Key"}},
@@ -81,7 +81,7 @@ TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {
     options.keepsBriefing = false;
     Player you(options);
     you.begin();
-    LuaScriptUtility::executeScript(TRAM_RIDDEN + "Effects.makeClueKnown(Clue.Out_of_the_Canal)");
+    LuaScriptUtility::executeScript(ALL_KNOWN_FOR_THE_QUIZ + "Effects.makeClueKnown(Clue.Out_of_the_Canal)");
     for (int time = 0; time < 2; ++time) {
         you.pass(60000);
         you.solve();
