@@ -31,8 +31,8 @@ void describe(const Ref<Display>& display, int depth, std::ostream& told) {
         told << ", " << std::round(box.width) << " by " << std::round(box.height);
     told << "\n";
     for (const auto& child : display->children()) {
-        const bool isYetToCome = marker && !as<Picture>(child); // a redrawn marker loads its icons only now
-        if (!isYetToCome) describe(child, depth + 1, told);
+        const bool isLoadedLater = marker && !as<Picture>(child); // a redrawn marker loads its icons only now
+        if (!isLoadedLater) describe(child, depth + 1, told);
     }
 }
 

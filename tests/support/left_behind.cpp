@@ -54,8 +54,8 @@ struct State {
     std::string name; // as in the code; if only one file can use it, also the file's name
     const char* place;
     size_t size;
-    const char* isMade; // for a static variable of a function: whether the function has created it yet
-    bool isThere() const { return !isMade || *isMade; }
+    const char* isCreated; // for a static variable of a function: whether the function has created it yet
+    bool isThere() const { return !isCreated || *isCreated; }
     std::string bytes() const { return isThere() ? std::string(place, size) : ""; }
 };
 
@@ -130,12 +130,12 @@ private:
 std::vector<State> findAll() {
     const SymbolTable table;
     const auto files = filesOfTheGame();
-    std::map<std::string, const char*> marks; // by the symbol of the variable that a function creates
+    std::map<std::string, const char*> createdFlags; // by the symbol of the variable that a function creates
     std::vector<State> all;
     std::string file;
     for (const auto& symbol : table.symbols)
         if (const std::string name = table.nameOf(symbol); name.starts_with("_ZGV"))
-            marks["_Z" + name.substr(4)] = table.placeOf(symbol);
+            createdFlags["_Z" + name.substr(4)] = table.placeOf(symbol);
     for (const auto& symbol : table.symbols) {
         const std::string name = table.nameOf(symbol);
         // The symbols that belong to this file come next.
@@ -146,7 +146,7 @@ std::vector<State> findAll() {
         if (isOfFile && !files.contains(file)) continue;
         const std::string words = readable(name.c_str()) + (isOfFile ? " in " + file : "");
         if (!isAmong(MAY_STAY, words))
-            all.push_back({words, table.placeOf(symbol), symbol.st_size, marks[name]});
+            all.push_back({words, table.placeOf(symbol), symbol.st_size, createdFlags[name]});
     }
     return all;
 }
