@@ -543,7 +543,7 @@ void Customer::checkOwnedStories() {
                  ".");
 }
 
-// Receives all stories as a gift from a friend. The game isn't told about it.
+// Gives the customer all stories that they don't own yet, as a friend could do. The game isn't told about it.
 void Customer::receiveStory() {
     if (LocalStorage::getIsTemp() || randomBelow(4) != 0) return;
     server::Database database(serverOptions.dataFolder + "/server.db");
