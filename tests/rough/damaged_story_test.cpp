@@ -157,7 +157,7 @@ TEST(DamagedStory, WithoutAMapOrALocationOffersTheWayBackToTheStore) {
         EXPECT_EQ(all<MessageBox>(player.stage).at(0)->title, "Fatal System Error: Missing Map");
         player.returnToStore();
     }
-    EXPECT_TRUE(player.playWith({}, false)) << "The refusals have done no harm.";
+    EXPECT_TRUE(player.playWith({}, false)) << "The undamaged story must still work.";
 }
 
 TEST(DamagedStory, AnEndingWithoutTextStillLeadsBackToTheHub) {
@@ -170,7 +170,8 @@ TEST(DamagedStory, AnEndingWithoutTextStillLeadsBackToTheHub) {
 TEST(DamagedStory, MissingTextsOpenOneErrorWindowThatOneClickCloses) {
     DamagedStoryPlayer player(0);
     ASSERT_TRUE(player.playWith({{"LanguageTranslatedText/translatedText", Damage::MISSING}}, false));
-    EXPECT_NE(Global::errorString.str().find("\n\nError:"), std::string::npos) << "Each of them is reported.";
+    EXPECT_NE(Global::errorString.str().find("\n\nError:"), std::string::npos)
+        << "Each missing text must be reported.";
     player.click("Okay");
     EXPECT_FALSE(player.find("ErrorScreen"));
 }

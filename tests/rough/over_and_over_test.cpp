@@ -78,7 +78,7 @@ TEST(OverAndOver, TheCensusCountsObjectsThatNobodyCanReach) {
     const Weak<Timer> timer = every(1000, {forgotten.get(), &Forgotten::hear});
     int alive = 0;
     for (const auto& [kind, count] : census.objectsAlive()) alive += count;
-    EXPECT_EQ(alive, 4) << "the display, the timer and two calls";
+    EXPECT_EQ(alive, 4) << "the display, the timer and two Callbacks";
     Ref<Timer>(timer)->stop();
     std::exchange(forgotten->itself, {});
     EXPECT_EQ(census.objectsAlive(), Census::Counts());

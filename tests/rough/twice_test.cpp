@@ -277,7 +277,7 @@ void tryAll(bool isPhone, int width, int height) {
         EXPECT_TRUE(repeatable.contains(control))
             << "\"" << control << "\" does something at a later click:" << change;
     for (const auto& control : repeatable)
-        EXPECT_TRUE(player.laterChanges.contains(control)) << control << " hears only the first click.";
+        EXPECT_TRUE(player.laterChanges.contains(control)) << control << " reacts only to the first click.";
 }
 
 } // namespace

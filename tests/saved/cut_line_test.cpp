@@ -41,7 +41,7 @@ TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
     EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
     play.pass(600'000);
     EXPECT_FALSE(Saves::areAllIn());
-    EXPECT_LT(started, 100) << "one feels the line, with growing pauses";
+    EXPECT_LT(started, 100) << "only one call at a time tests the connection, with growing pauses";
     line->weather = {};
     play.waitUntil(&Saves::areAllIn);
     closeBoxes(play);

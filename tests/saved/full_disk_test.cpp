@@ -33,7 +33,7 @@ TEST(FullDisk, TheServerDoesntStartAndSaysWhy) {
     const FullDisk full;
     try {
         server::StoryServer({.dataFolder = folder.path + "server", .storiesFolder = inProject("/stories")});
-        ADD_FAILURE() << "It has started.";
+        ADD_FAILURE() << "The server has started.";
     } catch (const std::exception& failure) {
         EXPECT_NE(std::string(failure.what()).find("can't be written"), std::string::npos) << failure.what();
     }

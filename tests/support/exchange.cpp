@@ -19,7 +19,7 @@ constexpr std::string_view OR_NULL = " or null";
 
 Exchange::Variable variableOf(const std::string& line) {
     size_t sign = line.find_first_of("=~");
-    if (sign == line.npos) throw std::runtime_error("Neither = nor ~ stands in: " + line);
+    if (sign == line.npos) throw std::runtime_error("There is neither = nor ~ in: " + line);
     return {std::string(trimmed(line.substr(0, sign))), std::string(trimmed(line.substr(sign + 1))),
             line[sign] == '~'};
 }
@@ -68,8 +68,8 @@ std::string otherKind(const std::string& name, const std::string& example, const
     if (example.starts_with('[') || example.starts_with('{')) {
         rapidjson::Document exampleJson, realJson;
         if (exampleJson.Parse(example.c_str()).HasParseError())
-            throw std::runtime_error("This is no JSON: " + example);
-        if (realJson.Parse(real.c_str()).HasParseError()) return name + " is no JSON: " + real;
+            throw std::runtime_error("This is not valid JSON: " + example);
+        if (realJson.Parse(real.c_str()).HasParseError()) return name + " is not valid JSON: " + real;
         return otherKind(name, exampleJson, realJson);
     }
     bool isAlike = isWholeNumber(example)     ? isWholeNumber(real)

@@ -53,5 +53,6 @@ void expectFreshMap() {
     Global::stage->pointerLeft(); // or the redraw would end the glow of what the mouse points at
     const std::string before = shownOn(*map);
     map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
-    EXPECT_EQ(before, shownOn(*map)) << "The map was stale: first what it showed, then what is true.";
+    EXPECT_EQ(before, shownOn(*map))
+        << "The map was out of date. The second text is what it shows after a redraw.";
 }

@@ -60,7 +60,7 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
         bool isWanted = false;
         for (auto& expected : expectedErrors)
             if (line.find(expected.words) != line.npos) isWanted = expected.isSeen = true;
-        if (!isWanted) ADD_FAILURE() << "An error that nobody expected: " << line;
+        if (!isWanted) ADD_FAILURE() << "An error report that the test doesn't expect: " << line;
     };
     // At the end of each play, look for state that is left behind. This runs after the variables of the play
     // are reset, because it is registered after them.
@@ -78,7 +78,8 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
 
 Game::~Game() {
     for (const auto& expected : expectedErrors)
-        if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
+        if (!expected.isSeen)
+            ADD_FAILURE() << "The test expects an error report that never came: " << expected.words;
     lifetimes::remove(this);
     Saves::finish(0); // or unanswered saves would go to the next test's server
     stage->removeChildren();
@@ -132,7 +133,7 @@ void Game::waitUntil(const std::function<bool()>& condition) {
             Loop::sleep(1000);
             continue;
         }
-        if (nextTimerDue() == INFINITY) throw Error("What the test waits for will never happen.");
+        if (nextTimerDue() == INFINITY) throw Error("What the test waits for can't happen any more.");
         Clock::moveTo(nextTimerDue());
     }
 }
@@ -239,14 +240,14 @@ void Game::showInGallery(const std::string& name, const Ref<Display>& page) {
     for (const auto& display : placed) {
         const Rect& box = display->measured();
         const Point middle = display->toStage({box.x + box.width / 2, box.y + box.height / 2});
-        SCOPED_TRACE(name + ": what stands at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
+        SCOPED_TRACE(name + ": the display at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
         // Allow for lines on the edge of the stage.
         const Rect picture{-2, -2, stage->stageWidth + 4, stage->stageHeight + 4};
         EXPECT_TRUE(picture.contains(display->toStage({box.x, box.y})));
         EXPECT_TRUE(picture.contains(display->toStage({box.x + box.width, box.y + box.height})));
         const double opacity = display->opacity();
         display->setOpacity(0);
-        EXPECT_TRUE(pixels() != whole) << "It is not painted.";
+        EXPECT_TRUE(pixels() != whole) << "The display isn't painted.";
         display->setOpacity(opacity);
     }
 }

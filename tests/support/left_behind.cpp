@@ -181,6 +181,6 @@ void expectNothingLeftBehind(Life life) {
         if (owner == Life::play || owner == life) continue;
         if (owner == Life::session && isAmong(OF_THE_SESSION, state.name)) continue;
         ADD_FAILURE() << state.name << " has changed, and the end of the "
-                      << (life == Life::play ? "play" : "session") << " doesn't set it back.";
+                      << (life == Life::play ? "play" : "session") << " doesn't reset it.";
     }
 }

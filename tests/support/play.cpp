@@ -124,7 +124,8 @@ void Play::openHub() {
 
 Ref<CurrentCase> Play::story() const {
     auto revision = Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story));
-    if (!revision) throw Error("The server offers no story " + options.story + ". Has it told of a mistake?");
+    if (!revision)
+        throw Error("The server offers no story " + options.story + ". Has it reported a mistake?");
     return CurrentCase::generateCurrentCaseData(revision->ID);
 }
 
@@ -190,7 +191,7 @@ void Play::compareWithLeft() {
         LocationInstance::kind.systemCall + (" " + played.locationId + " lastSleuthVisitedID").str();
     if (left.contains(visitor)) left[visitor] = played.sleuthId.str();
     for (const std::string& change : changesOf(left, stateOfPlay()))
-        ADD_FAILURE() << "The play has not come back as it was left: " << change;
+        ADD_FAILURE() << "The continued play is not as it was left: " << change;
 }
 
 void Play::settle() {
