@@ -269,7 +269,7 @@ void Customer::allowOwnedStoriesInCarts() {
 }
 
 void Customer::restartAndCompare() {
-    addToTrace("starts anew");
+    addToTrace("restarts the game");
     typed.clear();
     waitForAnswers();
     restart(false);

@@ -67,8 +67,7 @@ public:
     // painted and lie inside the picture.
     void showInGallery(const std::string& name, const Ref<Display>& page = {});
 
-    // Tells that the test expects an error report with these words. The test fails if none comes; more than
-    // one is fine.
+    // Expects an error report with these words. The test fails if none comes; more than one is fine.
     void expectError(const std::string& words) { expectedErrors.push_back({words, false}); }
 
 protected:

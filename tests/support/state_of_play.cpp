@@ -31,7 +31,7 @@ template <class T, Repeated repeated> void add(StateOfPlay& state, const Registr
         }
 }
 
-// Adds an id to the state, but leaves out none: the game writes this as "0" or as an empty text.
+// Adds an id to the state. Leaves out "0" and the empty text, which both mean that there is none.
 void addID(StateOfPlay& state, const Text& name, const Text& id) {
     if (!id.empty() && id != "0") state[name.str()] = id.str();
 }
