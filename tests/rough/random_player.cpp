@@ -1,7 +1,9 @@
 #include "tests/rough/random_player.h"
 
 #include "account/texts.h"
+#include "case/model/chapter.h"
 #include "case/model/map/map_data.h"
+#include "case/state/chapter_instance.h"
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
@@ -66,6 +68,18 @@ std::string labelOf(const Ref<Display>& display) {
 Text wordsOf(const TextID& id) {
     const auto text = LanguageTranslatedText::translatedTextDictionary.find(id);
     return text && text->translatedText.isSet() ? text->translatedText : Text(id);
+}
+
+// Returns the name that the next chapter's row has in a StateOfPlay, once there is one.
+std::string nextChapterRow() {
+    const auto current = ChapterInstance::getCurrentChapterInstance();
+    return "chapter " + textOf((current ? numberOf(current->orderID) : 0) + 1).str();
+}
+
+// Returns whether the chapter that has ended has an outro without a text. Such an outro closes itself.
+bool isOutroEmpty() {
+    const auto ended = Chapter::getChapterByID(Switches::chapterTransition.outChapter);
+    return ended && ended->textEntityIntroDescription(false).empty();
 }
 
 unsigned setting(const char* name, unsigned otherwise) {
@@ -550,6 +564,8 @@ void RandomPlayer::killAndCompare() {
     const bool hasLost = line->lost != lostBeforeDownload;
     StateOfPlay left = stateOfPlay();
     const auto pending = pendingScreens();
+    const std::string nextChapter = nextChapterRow();
+    const bool opensCardForOutro = isOutroEmpty();
     downloadedState.reset();
     restart(false);
     for (int clicks = 0; !downloadedState; ++clicks) {
@@ -559,15 +575,22 @@ void RandomPlayer::killAndCompare() {
     }
     changeWeather();
     ++comparisons;
-    if (hasLost) // a line of the journal is sent only once, so it can be lost
+    if (hasLost) {
+        // Lines of the journal are sent only once, so they can be lost.
         for (StateOfPlay* state : {&left, &*downloadedState})
             std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
+        // The server may have begun the next chapter, while its answer was lost.
+        std::erase_if(*downloadedState,
+                      [&](const auto& one) { return (one.first + " ").starts_with(nextChapter + " "); });
+    }
     for (const std::string& change : changesOf(left, *downloadedState)) reports.push_back(change);
     waitForAnswers();
     settle();
     const auto open = pendingScreens();
-    for (const std::string& screen : pending)
-        if (!open.contains(screen)) reports.push_back("It doesn't open again: the " + screen);
+    for (const std::string& screen : pending) {
+        const bool isReplaced = screen == "outro" && opensCardForOutro && open.contains("chapter");
+        if (!open.contains(screen) && !isReplaced) reports.push_back("It doesn't open again: the " + screen);
+    }
 }
 
 bool RandomPlayer::isHubInReach() {
