@@ -33,10 +33,10 @@ FormVariables answerOf(const Exchange& exchange) {
 void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack) {
     SCOPED_TRACE(name);
     Exchange exchange(name);
-    std::string path, body;
-    LocalServer server;
     const FormVariables answer = answerOf(exchange);
     const bool isDocument = answer[0].first.empty();
+    std::string path, body;
+    LocalServer server; // declared last, because its thread uses the others until it has ended
     server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
         path = request.path;
         body = request.body;
