@@ -17,7 +17,7 @@ size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
     return count;
 }
 
-// Waits for the answer, while nothing else happens.
+// Sends a request and waits for the answer. Meanwhile nothing else happens in the game.
 bool ask(CURL* connection, Transfer& transfer) {
     std::string address;
     for (char c : transfer.address.str())
@@ -93,7 +93,8 @@ void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered, bool isHear
     --underWay;
     transfer->hasServerAnswered = isHeard;
     transfer->end(isAnswered);
-    // A sound is decoded on a thread, which must not race with the timers.
+    // Wait for work on other threads, such as decoding a sound. Otherwise the course of the test would depend
+    // on how fast they are.
     while (Loop::isWorkAwaited())
         if (!Loop::deliverNext()) Loop::sleep(1000);
 }

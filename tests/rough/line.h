@@ -1,6 +1,10 @@
-// The way between game and server, in the test's hand. Each request reaches the server by itself, and each
-// answer the game, at a moment of the test's clock that the dice have chosen. So answers come late and out of
-// order, or not at all, and still the same seed gives the same course, however busy the machine is.
+// Simulates the connection between game and server, so that answers can come late, in another order or not at
+// all. Random numbers decide when a request reaches the server and when its answer reaches the game, in the
+// time of the test's clock. So the same seed always has the same result, however busy the machine is.
+//
+//     const auto line = make<Line>(1); // before the game starts
+//     Play play;
+//     line->weather = {.name = "slow", .longestWay = 4000};
 #pragma once
 
 #include "platform/http.h"
@@ -10,19 +14,22 @@
 
 class Line : public Object {
 public:
-    // It carries all transfers for as long as it lives.
+    // Starts to carry all transfers of the game, until the object is deleted.
     void build(unsigned seed);
     ~Line() override;
 
-    // How those fare that start from now on.
+    // How good the connection is for the transfers that start from now on. "One in 3" means that it happens
+    // to every third transfer on average, and 0 means never.
     struct Weather {
         const char* name = "clear";
-        double longestWay = 0;     // milliseconds there, and as many back
-        unsigned stallsOneIn = 0;  // for up to twenty seconds
-        unsigned losesOneIn = 0;   // the request or its answer
-        double lossShowsAfter = 0; // milliseconds
-        unsigned cutsOneIn = 0;    // behind the request: what may go out again does
-        double distance = 0;       // milliseconds more, on each way
+        double longestWay = 0;     // milliseconds that a request or an answer takes at most
+        unsigned stallsOneIn = 0;  // how often one takes up to 20 seconds
+        unsigned losesOneIn = 0;   // how often a request or its answer is lost
+        double lossShowsAfter = 0; // milliseconds until the game notices the loss
+        // How often the connection breaks after the server has got the request. The game may then send some
+        // requests again.
+        unsigned cutsOneIn = 0;
+        double distance = 0; // milliseconds that are added to each way
     } weather;
 
     int underWay = 0, lost = 0;

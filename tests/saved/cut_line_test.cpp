@@ -19,7 +19,7 @@ constexpr Line::Weather SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfte
 
 } // namespace
 
-TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
+TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
     const auto line = make<Line>(1);
     Play play;
     for (const auto& response : SmallTalkResponses::smallResponseDictionary)
@@ -33,7 +33,7 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
     line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    play.click("closeButton"); // and the chapter begins
+    play.click("closeButton"); // begins the chapter
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeLocationKnown(Location.Old_House) "
                 "?moveItem(Item.Coins, Location.Hall) ?changeGUITheme(Theme.Night)"));
     for (const char* person : {"Ada_Quill", "Tom_Reed", "Edgar_Voss"})
@@ -41,14 +41,14 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
     EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
     play.pass(600'000);
     EXPECT_FALSE(Saves::areAllAnswered());
-    EXPECT_LT(started, 100) << "one feels the line, with growing pauses";
+    EXPECT_LT(started, 100) << "only one call at a time tests the connection, with growing pauses";
     line->weather = {};
     play.waitUntil(&Saves::areAllAnswered);
     closeBoxes(play);
-    play.restart(); // and compares
+    play.restart(); // also checks that everything is as it was
 }
 
-TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
+TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
     const struct {
         const char *name, *language, *title;
         int width, height;
@@ -71,8 +71,8 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
         play.pass(120'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
 
-        // Who leaves the play is asked not to end the game either.
-        play.expectError("bugs@dellbrine.example"); // of the window that tells it
+        // If the player leaves the play, another window asks them not to close the game.
+        play.expectError("bugs@dellbrine.example"); // the text of this window is logged as an error
         UpperLayers::quitToStore();
         play.pass(120'000);
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
@@ -82,8 +82,8 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
     }
 }
 
-// Each by itself is in time, but the last ones are not.
-TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
+// Each save alone is answered in time, but the last ones have to wait for the others.
+TEST(CutLine, SavesThatTakeTooLongTogetherWarnThePlayerToo) {
     const auto line = make<Line>(1);
     Play play;
     line->weather = {.name = "slow", .longestWay = 4000};
@@ -93,7 +93,7 @@ TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
     play.waitUntil(&Saves::areAllAnswered);
 }
 
-TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
+TEST(CutLine, APlayDeletedByAGuestIsNotMovedToTheAccount) {
     const auto line = make<Line>(1);
     Play play;
     line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
@@ -108,9 +108,9 @@ TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
     EXPECT_LT(at("checkLogin"), std::ssize(operations));
 }
 
-TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
+TEST(CutLine, AnEndedSessionTellsThePlayerThatNothingIsSaved) {
     Play play;
-    play.expectError("can't be handled"); // what the refused saves leave in the log
+    play.expectError("can't be handled"); // the log reports the refused saves
     const Text token = std::exchange(Global::currentAccessToken, "of before");
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeClueKnown(Clue.Barrow_Tracks)"));
     play.settle();
@@ -118,8 +118,9 @@ TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
 
     Global::currentAccessToken = token;
-    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}}); // the catalogue
-    play.expectError("doesn’t know you any more"); // of the window that tells it
+    // The server refuses the call for the catalogue.
+    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}});
+    play.expectError("doesn’t know you any more"); // the text of this window is logged as an error
     UpperLayers::quitToStore();
     play.settle();
     EXPECT_NE(wordsOn(play.stage).find("know you any more"), std::string::npos);

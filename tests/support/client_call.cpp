@@ -19,7 +19,8 @@ public:
     bool isAnswered = false;
 };
 
-// The example's answer. Where any text would do, the text's own name stands: a test sees where it arrives.
+// Returns the example's answer, but with a value for each JSON text that is empty there: the text's own name.
+// So a test sees in which field of the game it arrives.
 FormVariables answerOf(const Exchange& exchange) {
     static const std::regex emptyText(R"re((\\*")(\w+)\1(\s*:\s*)\1\1)re");
     FormVariables answer = exampleOf(exchange.answer);
@@ -32,10 +33,10 @@ FormVariables answerOf(const Exchange& exchange) {
 void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack) {
     SCOPED_TRACE(name);
     Exchange exchange(name);
-    std::string path, body;
-    LocalServer server;
     const FormVariables answer = answerOf(exchange);
     const bool isDocument = answer[0].first.empty();
+    std::string path, body;
+    LocalServer server; // declared last, because its thread uses the others until it has ended
     server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
         path = request.path;
         body = request.body;
@@ -50,7 +51,8 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     finishWork();
     while (Loop::runNext()) {
     }
-    // A document is read with pauses.
+    // The game reads a document in several steps, with pauses between them. Move the clock until all steps
+    // are done.
     if (isDocument) Clock::stopForTests();
     for (; isDocument && nextTimerDue() != INFINITY; Loop::runNext()) Clock::moveTo(nextTimerDue());
 

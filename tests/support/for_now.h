@@ -1,4 +1,6 @@
-// Another value for something that is shared, until the test ends.
+// Gives a shared variable another value until the end of the block:
+//
+//     const ForNow time(Painters::mostSeconds, 3);
 #pragma once
 
 #include <utility>
