@@ -3,7 +3,7 @@
 // starting the program takes longer than most tests.
 #include "core/lifetime.h"
 #include "server/stories/painters.h"
-#include "tests/platform/boasting.h"
+#include "tests/platform/announcing_too_much.h"
 #include "tests/support/left_behind.h"
 
 #include <cstdlib>
@@ -39,7 +39,7 @@ class Endings : public testing::EmptyTestEventListener {
 
 int main(int argumentCount, char** arguments) {
     server::runIfHelper(argumentCount, arguments);
-    runIfHelper(argumentCount, arguments, {BOASTING});
+    runIfHelper(argumentCount, arguments, {ANNOUNCING_TOO_MUCH});
     // Run all tests in the time zone of Paris. Write out its rules, because some machines don't know time
     // zones by name.
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);

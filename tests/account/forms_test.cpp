@@ -167,7 +167,7 @@ TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
 
 TEST(Forms, AFailedCallAfterALoginOpensTheFatalErrorWindow) {
     Member game;
-    callsBack(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
+    runCall(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
     game.tap("login");
     fillLogin(game, "anna", "anna");
     game.server.fail("userDataGrab");
@@ -241,7 +241,7 @@ TEST(Forms, ARefusedRegistrationShowsTheReasonAndKeepsTheInput) {
 
 TEST(Forms, ARepeatedRegistrationWithTheSamePasswordLogsIn) {
     Member game;
-    callsBack(game, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret"));
+    runCall(game, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret"));
     game.tapButton(TextIDs::NewUser);
     game.fill(TextIDs::Username, "anna");
     game.fill(TextIDs::Email, "anna@example.com");

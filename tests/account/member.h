@@ -70,7 +70,7 @@ public:
 
     // Creates an account without using the forms, and logs in to it. The password is the same as the name.
     void signUp(const Text& name) {
-        callsBack(*this, make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name));
+        runCall(*this, make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name));
         logIn(name);
     }
     void logIn(const Text& name) {

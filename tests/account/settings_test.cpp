@@ -92,8 +92,8 @@ TEST(SettingsScreen, EachSavedSettingComesBackInItsOwnField) {
     for (const PlayerSetting& set : playerSettings) {
         UserDellbrineSettings chosen;
         for (const PlayerSetting& each : playerSettings) chosen.*each.field = &each == &set;
-        callsBack(game, make<UserGameSettingsUpdate>(chosen));
-        callsBack(game, make<UserDataGrab>());
+        runCall(game, make<UserGameSettingsUpdate>(chosen));
+        runCall(game, make<UserDataGrab>());
         for (const PlayerSetting& each : playerSettings)
             EXPECT_EQ(settings().*each.field, &each == &set) << each.sent << " after " << set.sent;
     }

@@ -49,7 +49,7 @@ TEST(AccountScreen, SavingSendsTheExampleRequestAndReloadsTheUser) {
     changes.countryID = "2";
     changes.stateProvinceID = "3";
     game.server.answerWith("accountUpdate", {{"result", "1"}});
-    EXPECT_TRUE(callsBack(game, make<UserAccountUpdate>(changes)));
+    EXPECT_TRUE(runCall(game, make<UserAccountUpdate>(changes)));
     const auto sent = game.server.requests("accountUpdate").at(0);
     EXPECT_EQ(difference(Exchange("UserAccountUpdate").request, {sent.begin(), sent.end()}), "");
     EXPECT_EQ(game.server.received().back(), "userDataGrab");
@@ -69,7 +69,7 @@ TEST(AccountScreen, EachSavedChoiceComesBackInItsOwnField) {
         changes.countryID = "2";
         changes.stateProvinceID = "3";
         for (const auto& choice : choices) changes.*choice.first = choice == chosen;
-        callsBack(game, make<UserAccountUpdate>(changes));
+        runCall(game, make<UserAccountUpdate>(changes));
         const User& user = *Global::currentUser;
         for (const auto& choice : choices) EXPECT_EQ(user.*choice.second, choice == chosen);
         EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}), "2 3 ");

@@ -42,7 +42,7 @@ void downloadTree(Game& game) {
              make<SvrAnalyticDomains>(), make<SvrAnalyticPhylums>(), make<SvrAnalyticKingdoms>(),
              make<SvrAnalyticOrders>(), make<SvrAnalyticGenus>(), make<SvrAnalyticClasses>(),
              make<SvrAnalyticFamilies>(), make<SvrAnalyticSpecies>()})
-        EXPECT_TRUE(callsBack(game, call));
+        EXPECT_TRUE(runCall(game, call));
 }
 
 } // namespace
@@ -98,7 +98,7 @@ TEST_F(Analytics, ARefusedOrUnreadableDownloadAddsNoNodes) {
         SCOPED_TRACE(c.what);
         game.server.answerWith("getGenusRecords", c.answer);
         if (!c.completes) game.expectError("no JSON");
-        EXPECT_EQ(callsBack(game, make<SvrAnalyticGenus>()), c.completes);
+        EXPECT_EQ(runCall(game, make<SvrAnalyticGenus>()), c.completes);
         auto node = AnalyticNode::levels[ANALYTICTYPE_GENUS].find("2");
         EXPECT_EQ(node ? node->parentID : Text(), c.parentOf2);
     }

@@ -13,7 +13,7 @@
 #include "core/user_profile.h"
 #include "hub/upper_layers.h"
 #include "platform/storage.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"
 #include "text/language.h"
@@ -93,7 +93,7 @@ TEST(Start, UsesTheLanguageThatThePlayerHasChosen) {
 
 TEST(Start, LoadsTheThemesPicturesWhileOtherCallsAreRunning) {
     Game game;
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     std::vector<std::string> asked;
     connection->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.addressForLog()); };
     Global::UIController = nullptr;

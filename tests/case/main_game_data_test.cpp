@@ -150,7 +150,7 @@ TEST(MainGameData, AHookThatIsAddedToAStoryRunsInExistingPlays) {
 
 TEST(MainGameData, ASecondStoryHasNoDataOfTheFirst) {
     Play play;
-    play.turnTo("two-on-the-stairs");
+    play.changeStory("two-on-the-stairs");
     play.leave();
     play.begin();
     ASSERT_TRUE(MainScreenDynamic::shown());

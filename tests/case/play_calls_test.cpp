@@ -158,9 +158,9 @@ TEST_F(PlayCalls, OnlySomeKindsOfSavesCheckTheResult) {
     game.server.answerWith(
         "relationInstanceUpdate",
         {{"result", "0"}, {"message", "no"}, {"relationInstanceArray", R"(["{\"peoplerelationid\": 5}"])"}});
-    EXPECT_TRUE(callsBack(game, make<UserPeopleInstanceUpdate>(person)));
+    EXPECT_TRUE(runCall(game, make<UserPeopleInstanceUpdate>(person)));
     EXPECT_TRUE(PersonInstance::getPersonInstanceById("5"));
-    EXPECT_FALSE(callsBack(game, make<UserRelationInstanceUpdate>(relation)));
+    EXPECT_FALSE(runCall(game, make<UserRelationInstanceUpdate>(relation)));
     EXPECT_FALSE(RelationInstances::getRelationById("5"));
 }
 
@@ -307,7 +307,7 @@ TEST_F(PlayCalls, UnreadableRewardsCountAsNone) {
         listed({reward->rewardNameID, reward->descriptionID, reward->graphicString, reward->rewardRarity}),
         "1000040 1000041 /assets/bell.png 2 ");
     game.server.answerWith("getCaseRewardData", {{"rewardArray", "[{"}});
-    EXPECT_TRUE(callsBack(game, make<SvrCaseRewardsInit>("0")));
+    EXPECT_TRUE(runCall(game, make<SvrCaseRewardsInit>("0")));
     EXPECT_TRUE(CaseRewards::caseRewardDictionary.empty());
 }
 

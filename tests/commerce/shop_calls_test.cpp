@@ -53,7 +53,7 @@ TEST_F(ShopCalls, CartCallsMatchTheirExamplesAndChangeTheCart) {
     EXPECT_EQ(totalOfCart(), 10);
 
     game.server.answerWith("deleteCartItemRecord", {{"result", "0"}, {"oldItemOrder", "1"}});
-    EXPECT_TRUE(callsBack(game, make<UserDelCartItem>("1", tip)));
+    EXPECT_TRUE(runCall(game, make<UserDelCartItem>("1", tip)));
     EXPECT_TRUE(isInCart(tip));
     expectExchange("UserDelCartItem", make<UserDelCartItem>("1", tip));
     EXPECT_TRUE(linesInCart().empty());
@@ -83,7 +83,7 @@ TEST_F(ShopCalls, OrderCallsMatchTheirExamplesAndReadReceipts) {
     for (auto [result, completes] : {std::pair{"0", true}, {"1", false}}) {
         if (!completes) game.expectError("can't be handled");
         game.server.answerWith("getUserTransactionItems", {{"result", result}});
-        EXPECT_EQ(callsBack(game, make<SvrUserTransactionsItemsInit>("1")), completes);
+        EXPECT_EQ(runCall(game, make<SvrUserTransactionsItemsInit>("1")), completes);
         EXPECT_TRUE(TransactionItem::transactionItemDict.empty());
     }
 }
@@ -128,7 +128,7 @@ TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
     for (const char* left : {"", "many", "-1", "0"}) {
         EXPECT_EQ(UserStoryGift::giftDict.find("1")->giftNumber, "2");
         game.server.answerWith("giftStory", {{"result", "1"}, {"newGiftNumber", left}});
-        callsBack(game, make<UserGiftStory>("1", "2"));
+        runCall(game, make<UserGiftStory>("1", "2"));
     }
     EXPECT_TRUE(UserStoryGift::giftDict.empty());
 
@@ -148,7 +148,7 @@ TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
             {{"result", result},
              {"keyAmountRemaining", "3"},
              {"permissionRecord", R"({"dataID": "1", "dataType": "0", "permissionLevelID": "5"})"}});
-        EXPECT_TRUE(callsBack(game, make<UserCasePurchase>("1")));
+        EXPECT_TRUE(runCall(game, make<UserCasePurchase>("1")));
     }
     EXPECT_EQ(Global::currentUserSettings->Keys, 3);
     ASSERT_EQ(rights.size(), 1u);

@@ -61,7 +61,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     ASSERT_TRUE(MainScreenDynamic::shown());
     const Text asGuest = Global::currentCaseInstance;
 
-    game.turnTo("the-clockmakers-debt");
+    game.changeStory("the-clockmakers-debt");
     game.leave();
     game.openPage();
     game.tap({"cart", "back", "cart_"});

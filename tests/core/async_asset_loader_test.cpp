@@ -3,7 +3,7 @@
 #include "core/base_server.h"
 #include "platform/await_pixels.h"
 #include "tests/platform/local_server.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/game.h"
 
 #include <mutex>
@@ -246,9 +246,9 @@ TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesTheLastOneFir
 }
 
 TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     connection->whenStarted = [&](const Transfer& transfer) {
-        connection->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
+        connection->quality = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
                                .lossShowsAfter = 60'000};
     };
     // The files of a list are finished from the last to the first, so file 99 comes first. In the third case,

@@ -6,7 +6,7 @@
 #include "platform/codecs.h"
 #include "platform/loop.h"
 #include "platform/timer.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/game.h"
 #include "text/language_calls.h"
 
@@ -141,20 +141,20 @@ TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
 
 TEST(BaseServer, ACallThatWaitsForSavesIsLostAfterASilentMinute) {
     Game game;
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     const struct {
-        Line::Weather weather;
+        SimulatedConnection::Quality quality;
         int lost;
     } cases[] = {{{.name = "slow", .longestWay = 25'000}, 0},
                  {{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000}, 1}};
-    for (const auto& [weather, lost] : cases) {
-        connection->weather = weather;
+    for (const auto& [quality, lost] : cases) {
+        connection->quality = quality;
         for (int save = 0; save < 10; ++save) make<NoteSave>("1", "words");
         auto call = make<SvrStoreTranslatedTextInit>();
         call->whenLost = {&callLost};
         call->runServerCall();
         game.pass(60'000);
-        EXPECT_EQ(std::exchange(lostCalls, 0), lost) << weather.name;
+        EXPECT_EQ(std::exchange(lostCalls, 0), lost) << quality.name;
         game.pass(600'000);
         EXPECT_EQ(connection->underWay + lostCalls, 0);
     }
@@ -170,17 +170,17 @@ void tryAgain() {
 
 TEST(BaseServer, AnOutageIsReportedSoonEvenLongAfterTheLastSave) {
     Game game;
-    const auto connection = make<Line>(1);
-    connection->weather = {.name = "refusing", .losesOneIn = 1};
+    const auto connection = make<SimulatedConnection>(1);
+    connection->quality = {.name = "refusing", .losesOneIn = 1};
     make<SaveOfPlay>("1", "words");
     game.pass(70'000);
     tryAgain();
     game.pass(5000);
     EXPECT_EQ(std::exchange(lostCalls, 0), 4);
 
-    connection->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    connection->quality = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     make<SvrStoreTranslatedTextInit>()->runServerCall();
-    connection->weather = {};
+    connection->quality = {};
     game.pass(11'000);
     EXPECT_TRUE(Saves::areAllAnswered())
         << "a probe without an answer delays the next one by only ten seconds";
@@ -188,10 +188,10 @@ TEST(BaseServer, AnOutageIsReportedSoonEvenLongAfterTheLastSave) {
 
 TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     Game game;
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     int started = 0;
     connection->whenStarted = [&](const Transfer&) { ++started; };
-    connection->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    connection->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     NoteSave::echoes.clear();
     Global::currentUserID = "7";
     for (const char* words : {"1a", "1b"}) make<SaveOfPlay>("1", words)->whenLost = {&callLost};
@@ -211,7 +211,7 @@ TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     // Log in as another user, and let the server answer again. The lost saves must now be sent again, but
     // still as saves of the first user.
     Global::currentUserID = "8";
-    connection->weather = {};
+    connection->quality = {};
     const size_t before = game.server.requests("noteUpdate").size();
     make<SvrLanguageInit>()->runServerCall();
     game.pass(10);
@@ -232,13 +232,13 @@ bool isSave(const Transfer& transfer) { return transfer.address.str().ends_with(
 
 TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
     Game game;
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     int tries = 0;
     const struct { double lossShowsAfter, hubOpensWithin; } cases[] = {{0, 1000}, {60'000, 35'000}};
     for (const auto& [lossShowsAfter, hubOpensWithin] : cases) {
         connection->whenStarted = [&](const Transfer& transfer) {
             tries += isSave(transfer);
-            connection->weather = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
+            connection->quality = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
         };
         for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), "words");
         for (int others = 0; others < 9; ++others) {
@@ -257,7 +257,7 @@ TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
 
     // A save that the server has refused is not sent again.
     connection->whenStarted = [&](const Transfer&) { ++tries; };
-    connection->weather = {};
+    connection->quality = {};
     game.server.fail("noteUpdate");
     tries = 0;
     make<SaveOfPlay>("1", "words");
@@ -268,19 +268,19 @@ TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
 // The connection comes back for a single answer at a time, as on a train, while the player waits for the hub.
 TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
     Game game;
-    const auto connection = make<Line>(1);
-    constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    connection->weather = cut;
+    const auto connection = make<SimulatedConnection>(1);
+    constexpr SimulatedConnection::Quality cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    connection->quality = cut;
     for (const char* note : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10"}) make<SaveOfPlay>(note, note);
     for (int moment = 0; moment < 14; ++moment) {
         if (moment % 2) make<SvrStoreTranslatedTextInit>()->runServerCall();
         game.pass(50'000);
-        connection->weather = {};
+        connection->quality = {};
         make<SvrLanguageInit>()->runServerCall();
-        connection->weather = cut;
+        connection->quality = cut;
     }
     game.pass(50'000);
-    connection->weather = {};
+    connection->quality = {};
     make<SvrLanguageInit>()->runServerCall();
     game.waitUntil(&Saves::areAllAnswered);
     std::set<std::string> saved;
@@ -290,22 +290,22 @@ TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
 
 TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     Game game;
-    const auto connection = make<Line>(1);
-    constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    const auto connection = make<SimulatedConnection>(1);
+    constexpr SimulatedConnection::Quality cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     const std::pair<FormVariables, int> cases[] = {
         {{{"result", "1"}}, 1}, {{{"result", "0"}, {"message", "No."}}, 0}, {{{"result", "0"}}, 1}};
     for (const auto& [answer, calls] : cases) {
         connection->whenStarted = {};
-        connection->weather = cut;
+        connection->quality = cut;
         // This save may be sent only once, and gets lost. `whenArrived` must not wait for it.
         make<NoteSave>("3", "once");
-        connection->weather = {};
+        connection->quality = {};
         game.server.answerWith("noteUpdate", answer);
         for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
         Saves::whenArrived({&callLost});
-        connection->weather = cut;
+        connection->quality = cut;
         make<SaveOfPlay>("2", "later");
-        connection->whenStarted = [&](const Transfer&) { connection->weather = {}; };
+        connection->whenStarted = [&](const Transfer&) { connection->quality = {}; };
         EXPECT_EQ(lostCalls, 0);
         game.pass(150);
         EXPECT_EQ(std::exchange(lostCalls, 0), calls) << "saves that were made later don't matter";
@@ -318,14 +318,14 @@ TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
 
 TEST(BaseServer, ASlowSaveThatIsSentOnlyOnceDelaysOthersBrieflyAndArrives) {
     Game game;
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     const auto caller = make<Caller>();
-    connection->weather = {.longestWay = 100'000};
+    connection->quality = {.longestWay = 100'000};
     for (int times = 0; times < 3; ++times) make<NoteSave>("1", "words");
-    connection->weather = {};
+    connection->quality = {};
     make<SvrStoreTranslatedTextInit>()->runServerCall({caller, &Caller::answered});
     connection->whenStarted = [&](const Transfer& transfer) {
-        connection->weather = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
+        connection->quality = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
     };
     game.pass(31'000);
     EXPECT_EQ(caller->answers, 1);
@@ -348,9 +348,9 @@ struct QuickSleep {
 TEST(BaseServer, TheEndOfTheProgramWaitsForAShortOutageToPass) {
     Game game;
     const QuickSleep sleep;
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     const double end = Clock::now() + 2000;
-    connection->whenStarted = [&](const Transfer&) { connection->weather.losesOneIn = Clock::now() < end; };
+    connection->whenStarted = [&](const Transfer&) { connection->quality.losesOneIn = Clock::now() < end; };
     for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), textOf(note));
     Saves::finish(30'000);
     std::set<std::string> saved;
@@ -360,12 +360,13 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForAShortOutageToPass) {
 
 TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     Game game;
-    const auto connection = make<Line>(1);
-    constexpr Line::Weather silent{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    const auto connection = make<SimulatedConnection>(1);
+    constexpr SimulatedConnection::Quality silent{
+        .name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     // The device has joined another network: transfers on the old connection get no answer, but new ones do.
-    connection->weather = silent;
+    connection->quality = silent;
     for (int line = 0; line < 10; ++line) make<SaveOfPlay>("1", textOf(line));
-    connection->weather = {};
+    connection->quality = {};
     game.pass(11'000);
     const QuickSleep sleep;
     const double before = Clock::now();
@@ -373,7 +374,7 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     EXPECT_EQ(Clock::now(), before) << "all saves have arrived, so the program ends at once";
     EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "9");
 
-    connection->weather = {.name = "refusing", .losesOneIn = 1};
+    connection->quality = {.name = "refusing", .losesOneIn = 1};
     for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
     game.pass(100);
     int started = 0;
@@ -385,8 +386,8 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
 // Half of the transfers get lost, and there is always a call that waits for all saves.
 TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     Game game;
-    const auto connection = make<Line>(1);
-    connection->weather = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
+    const auto connection = make<SimulatedConnection>(1);
+    connection->quality = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
     std::set<std::string> saved;
     for (int words = 0; words < 200; ++words) make<SaveOfPlay>(textOf(words % 20), textOf(words));
     while (!Saves::areAllAnswered()) {

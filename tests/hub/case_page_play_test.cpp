@@ -11,7 +11,7 @@
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
 #include "server/clock.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -114,7 +114,7 @@ TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
 
 TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
     for (const bool goesBack : {false, true}) {
-        const auto connection = make<Line>(3);
+        const auto connection = make<SimulatedConnection>(3);
         Play play({.story = "two-on-the-stairs", .begins = false});
         pressPlay(play);
         clickAll(play, {"Ben Okoro", "Ida Brandt"});
@@ -122,7 +122,7 @@ TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
         connection->whenStarted = [&](const Transfer& transfer) {
             joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
             if (joining < 2) return;
-            connection->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+            connection->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
             if (goesBack) supersede(Life::play); // as if the player had gone back and begun another story
         };
         play.click("play");
@@ -132,7 +132,7 @@ TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
         EXPECT_TRUE(play.server.requests("deleteSavedGame").empty())
             << "the call that deletes the incomplete play gets lost too";
         connection->whenStarted = {};
-        connection->weather = {};
+        connection->quality = {};
         play.waitUntil(&Saves::areAllAnswered);
         play.restart(false);
         EXPECT_FALSE(SleuthInstance::sleuthInstanceDictionary.empty());

@@ -12,7 +12,7 @@
 #include "platform/system.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 #include "tests/support/words_on.h"
@@ -525,15 +525,15 @@ TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
 }
 
 TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
-    const auto connection = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     Book book;
     book.addSleuth(1);
     book.addRow(1, 10, 1, "20");
     book.open(true);
     book.tap("delete");
-    connection->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    connection->quality = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     book.click("Confirm");
-    connection->weather = {.name = "slow", .longestWay = 5000};
+    connection->quality = {.name = "slow", .longestWay = 5000};
     book.waitUntil([&] { return !book.find("pleaseWait"); });
     EXPECT_EQ(book.visible({"continue"}), "continue ");
     EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);

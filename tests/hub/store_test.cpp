@@ -477,5 +477,5 @@ TEST(Gallery, Store) {
         y += 126;
     }
     game.pass(100);
-    game.showInGallery("store-rows");
+    game.checkPicture("store-rows");
 }

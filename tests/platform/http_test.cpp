@@ -1,8 +1,8 @@
 #include "platform/http.h"
 #include "platform/loop.h"
 #include "tests/platform/local_server.h"
-#include "tests/support/for_now.h"
 #include "tests/support/running.h"
+#include "tests/support/temporary_value.h"
 
 #include <cstdio>
 #include <future>
@@ -172,7 +172,7 @@ TEST(Http, ErrorStatusesBrokenAnswersAndBadAddressesFail) {
 }
 
 TEST(Http, EndlessAnswersFailAndDoNotBlockOthers) {
-    const ForNow most(Transfer::longestAnswer, 1UL << 20);
+    const TemporaryValue most(Transfer::longestAnswer, 1UL << 20);
     // Declared before the server, which may still send this text while it ends.
     const std::string piece(1 << 16, 'a');
     LocalServer server;
@@ -289,7 +289,7 @@ TEST(Http, ConnectionsAreUsedAgain) {
 
 // While a connection is idle, the player may move to another network, where this connection is dead.
 TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
-    const ForNow patience(Transfer::patience, 5L);
+    const TemporaryValue patience(Transfer::patience, 5L);
     ManualServer server;
     const auto usesNewConnection = [&](const char* question) {
         started(make<Reader>(), server.address, question);
@@ -408,7 +408,7 @@ TEST(Http, UrgentTransfersAndThoseAfterACutUseNewConnections) {
 
 // A request that has failed must not arrive later: an old save would replace a newer one.
 TEST(Http, TheRestOfAFailedRequestNeverReachesTheServer) {
-    const ForNow patience(Transfer::patience, 1L);
+    const TemporaryValue patience(Transfer::patience, 1L);
     for (const bool isCut : {true, false}) {
         ManualServer server;
         const auto transfer = started(make<Reader>(), server.address, std::string(8 << 20, 'a'));

@@ -207,14 +207,14 @@ TEST(CornerArrows, AppearForTwoNamesWithoutAButtonButNotForUnknownNames) {
 TEST(Gallery, CornerArrows) {
     BarePlay play(900, 500);
     for (const CornerMenu& menu : cornerMenus) play.overlay->pointArrowAt(menu.name);
-    play.showInGallery("corner-arrows");
+    play.checkPicture("corner-arrows");
     for (const CornerMenu& menu : cornerMenus) play.overlay->takeArrowFrom(menu.name);
     for (const char* name : {"sub_journal", "sub_people", "sub_parentMap"}) {
         play.overlay->pointArrowAt(name);
         clickAndWait(play, std::ranges::find_if(cornerButtons, [&](auto& row) {
                                return Text(name) == row.name;
                            })->menu);
-        play.showInGallery(std::string("corner-arrow-") + name);
+        play.checkPicture(std::string("corner-arrow-") + name);
         play.overlay->takeArrowFrom(name);
     }
 }

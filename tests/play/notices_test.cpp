@@ -126,7 +126,7 @@ TEST_F(Notices, ScriptsChooseTheSizeAndThePlaceOfATutorial) {
     EXPECT_GE(tutorialPanel("large", {}).x, play.screen->getBorderPlusMainButtonWidth())
         << "the panel is between the corner buttons";
     EXPECT_GT(tutorialPanel("small", {}, "How to look for what is not there").width, 360);
-    play.showInGallery("tutorial-small-stage");
+    play.checkPicture("tutorial-small-stage");
 }
 
 TEST_F(Notices, AShortMessageNeedsNoSecondPage) {

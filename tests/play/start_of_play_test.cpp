@@ -21,7 +21,7 @@
 #include "play/ui/hover_card.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -408,9 +408,9 @@ TEST(StartOfPlay, AMapsPictureIsRequestedAgainIfItWasLost) {
 
 TEST(StartOfPlay, AMapAppearsInItsCurrentLookHoweverLateThePictureComes) {
     constexpr uint32_t MIST = 0xFFC0C0C0, FIRE = 0xFFC04020;
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     line->whenStarted = [&](const Transfer& transfer) {
-        line->weather.longestWay = transfer.address.str().find("/looks/") != std::string::npos ? 20'000 : 0;
+        line->quality.longestWay = transfer.address.str().find("/looks/") != std::string::npos ? 20'000 : 0;
     };
     PlayOptions options = atTheHub(storyWith());
     options.files["wilds.lua"] = R"(

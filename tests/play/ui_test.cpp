@@ -175,5 +175,5 @@ TEST(Gallery, PlayUI) {
     put(*page, make<ContextualEntityToolTip>(TextEntity::LOCATION, "1", CardOptions{.hasLargeTitle = false}),
         760, 560);
     play.pass(0);
-    play.showInGallery("play-look", page);
+    play.checkPicture("play-look", page);
 }

@@ -107,7 +107,7 @@ void Customer::disturbSometimes() {
         changeSize();
         letTimePass(300); // finish the redraw before another field gets the focus
     }
-    if (randomBelow(6) == 0) changeWeather();
+    if (randomBelow(6) == 0) changeQuality();
     if (randomBelow(2)) letTimePass(double(randomBelow(1500)));
     checkForm();
 }
@@ -274,7 +274,7 @@ void Customer::restartAndCompare() {
     waitForAnswers();
     restart(false);
     returnToHub();
-    changeWeather();
+    changeQuality();
     if (isLoggedOut()) return;
     allowOwnedStoriesInCarts();
     std::set<std::string> names;
@@ -437,7 +437,7 @@ void Customer::decideInBrowser() {
     }
     for (int turns = 0; turns < 100 && isWaiting(); ++turns) {
         letTimePass(2000);
-        if (turns % 10 == 9) changeWeather(); // on some connections, no answer arrives at all
+        if (turns % 10 == 9) changeQuality(); // on some connections, no answer arrives at all
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
             return void(clickControl(words(TextIDs::CheckTransaction)));
     }
@@ -509,10 +509,10 @@ void Customer::chooseCopies() {
 // Waits until the game knows which orders have been paid. It asks the server when it opens a story's page or
 // the cart.
 void Customer::waitForPayments() {
-    const auto weather = line->weather;
+    const auto quality = line->quality;
     waitForAnswers();
     waitUntilReady();
-    line->weather = weather;
+    line->quality = quality;
 }
 
 // Checks that the hub shows exactly the stories and the copies to give away that the server has for this
@@ -576,7 +576,7 @@ void Customer::useTheHub(int wantedClicks) {
                                                       &Customer::changeAlias,
                                                       &Customer::checkOwnedStories,
                                                       &Customer::receiveStory};
-    changeWeather();
+    changeQuality();
     while (clicks < wantedClicks && reports.empty()) {
         (this->*actions[randomBelow(std::size(actions))])();
         if (reports.empty()) returnToHub();

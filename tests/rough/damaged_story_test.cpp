@@ -200,7 +200,7 @@ TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
         FileDamager player({.story = "two-on-the-stairs", .begins = false}, seed, false);
         player.reportsErrors = false;
-        player.turnTo("the-missing-bell");
+        player.changeStory("the-missing-bell");
         SCOPED_TRACE(player.harm());
         player.restart(false);
         if (Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(player.options.story))) {

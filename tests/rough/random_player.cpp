@@ -108,7 +108,7 @@ void RandomPlayer::printDetail(const std::string& line) {
 }
 
 RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls)
-    : OwnLine{make<Line>(seed)},
+    : OwnLine{make<SimulatedConnection>(seed)},
       Player(options),
       reportsErrors(!losesCalls),
       dice(seed),
@@ -428,17 +428,17 @@ void RandomPlayer::clickTowardsTheStory() {
     if (!clickIfReached(MainInterface::STORE)) clickSomething();
 }
 
-void RandomPlayer::changeWeather() {
-    constexpr Line::Weather sound[] = {
+void RandomPlayer::changeQuality() {
+    constexpr SimulatedConnection::Quality sound[] = {
         {"clear"}, {"near", 40}, {"far", 300}, {"slow", 1500}, {"stalling", 100, 8}};
-    constexpr Line::Weather lossy[] = {{"losing some", 100, 0, 12, 100},
-                                       {"losing many", 300, 20, 3, 3000},
-                                       {"refusing", 0, 0, 1, 10},
-                                       {"cutting", 100, 0, 0, 0, 3},
-                                       {"silent", 0, 0, 1, 60'000}};
-    line->weather = losesCalls && randomBelow(2) ? lossy[randomBelow(std::size(lossy))]
+    constexpr SimulatedConnection::Quality lossy[] = {{"losing some", 100, 0, 12, 100},
+                                                      {"losing many", 300, 20, 3, 3000},
+                                                      {"refusing", 0, 0, 1, 10},
+                                                      {"cutting", 100, 0, 0, 0, 3},
+                                                      {"silent", 0, 0, 1, 60'000}};
+    line->quality = losesCalls && randomBelow(2) ? lossy[randomBelow(std::size(lossy))]
                                                  : sound[randomBelow(std::size(sound))];
-    addToTrace(std::string("the line is ") + line->weather.name);
+    addToTrace(std::string("the line is ") + line->quality.name);
 }
 
 // --- the course of a run ---
@@ -454,7 +454,7 @@ void RandomPlayer::letTimePass(double milliseconds) {
 }
 
 void RandomPlayer::waitForAnswers() {
-    line->weather = {};
+    line->quality = {};
     waitUntil([&] { return line->underWay == 0 && Saves::areAllAnswered(); });
     pass(0);
 }
@@ -471,7 +471,7 @@ void RandomPlayer::step() {
         {20, &RandomPlayer::typeSomething},   {20, &RandomPlayer::fillInAForm},
         {20, &RandomPlayer::pressAKey},       {10, &RandomPlayer::changeSize},
         {5, &RandomPlayer::openSettings},     {3, &RandomPlayer::quit},
-        {20, &RandomPlayer::logIn},           {16, &RandomPlayer::changeWeather},
+        {20, &RandomPlayer::logIn},           {16, &RandomPlayer::changeQuality},
         {2, &RandomPlayer::killAndCompare},   {30, &RandomPlayer::clickTowardsTheEnding},
         {30, &RandomPlayer::runScripts},      {30, &RandomPlayer::useAnAuthorsTool},
         {50, &RandomPlayer::takeASideDoor},
@@ -497,7 +497,7 @@ void RandomPlayer::step() {
 }
 
 void RandomPlayer::play(int count) {
-    changeWeather();
+    changeQuality();
     for (int done = 0; done < count && reports.empty(); ++done) {
         step();
         if (isAuthor) LuaScriptUtility::lastMistake = {}; // the author's tools can run any text as a script
@@ -506,7 +506,7 @@ void RandomPlayer::play(int count) {
         if (randomBelow(70) != 0) continue;
         if (!findsTheMapOrTheHub()) reports.push_back("Locked in: " + wordsOn(stage));
         if (!isSleuthSeen()) reports.push_back("No sleuth at location " + Moves::here().str());
-        changeWeather();
+        changeQuality();
     }
 }
 
@@ -573,7 +573,7 @@ void RandomPlayer::killAndCompare() {
         clickTowardsTheStory();
         letTimePass(600);
     }
-    changeWeather();
+    changeQuality();
     ++comparisons;
     if (hasLost) {
         // Lines of the journal are sent only once, so they can be lost.

@@ -3,11 +3,11 @@
 // Now and then the player checks that there is a way back to the map or the hub, and that nothing is lost
 // when the program is killed.
 //
-// The same seed always leads to the same steps. Don't let the server hold back an answer, because the Line
-// would wait for it for ever.
+// The same seed always leads to the same steps. Don't let the server hold back an answer, because the
+// SimulatedConnection would wait for it for ever.
 #pragma once
 
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/state_of_play.h"
 #include "tests/walkthroughs/player.h"
 
@@ -21,9 +21,9 @@
 
 class CaseInfo;
 
-// Creates the Line before the game, so that it carries the game's first call too.
+// Creates the SimulatedConnection before the game, so that it carries the game's first call too.
 struct OwnLine {
-    Ref<Line> line;
+    Ref<SimulatedConnection> line;
 };
 
 class RandomPlayer : public OwnLine, public Player {
@@ -104,7 +104,7 @@ protected: // Customer uses these too
     void clickTowardsTheEnding();
     void runScripts();
     void useAnAuthorsTool();
-    void changeWeather();
+    void changeQuality();
     std::set<std::string> pendingScreens() const;
     bool killAtNewScreen();
 

@@ -10,7 +10,7 @@
 #include "sleuths/screens/creation/template_card.h"
 #include "tests/commerce/shopper.h"
 #include "tests/rough/random_player.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "text/printed_text.h"
 #include "ui/controls/input.h"
 #include "ui/store/tile_row.h"
@@ -195,8 +195,8 @@ private:
 };
 
 // A member who has something in every list of the hub.
-struct Owner : Keeper {
-    explicit Owner(bool isOnPhone) : Keeper(isOnPhone) {
+struct Owner : ProfileOwner {
+    explicit Owner(bool isOnPhone) : ProfileOwner(isOnPhone) {
         System::addressListener = [](const std::string&) {};
         addSleuth(*this, "Ada", "Reed");
         addSleuth(*this, "Bea", "Reed");

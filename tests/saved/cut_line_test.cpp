@@ -9,18 +9,18 @@
 #include "core/saves.h"
 #include "play/upper_layers.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/script/scripts.h"
 #include "tests/support/play.h"
 
 namespace {
 
-constexpr Line::Weather SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+constexpr SimulatedConnection::Quality SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
 
 } // namespace
 
 TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     Play play;
     for (const auto& response : SmallTalkResponses::smallResponseDictionary)
         SleuthInstanceQuestion::ask(response->smallTalkQuestionID);
@@ -32,7 +32,7 @@ TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
 
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
-    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     play.click("closeButton"); // begins the chapter
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeLocationKnown(Location.Old_House) "
                 "?moveItem(Item.Coins, Location.Hall) ?changeGUITheme(Theme.Night)"));
@@ -42,7 +42,7 @@ TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
     play.pass(600'000);
     EXPECT_FALSE(Saves::areAllAnswered());
     EXPECT_LT(started, 100) << "only one call at a time tests the connection, with growing pauses";
-    line->weather = {};
+    line->quality = {};
     play.waitUntil(&Saves::areAllAnswered);
     closeBoxes(play);
     play.restart(); // also checks that everything is as it was
@@ -58,9 +58,9 @@ TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
                  {"phone-german", "2", "Noch nicht gespeichert", 900, 500, true},
                  {"desktop-german", "2", "Noch nicht gespeichert", 1280, 800, false}};
     for (const auto& [name, language, title, width, height, isPhone] : cases) {
-        const auto line = make<Line>(1);
+        const auto line = make<SimulatedConnection>(1);
         Play play({.languageID = language, .width = width, .height = height, .isPhone = isPhone});
-        line->weather = SILENT;
+        line->quality = SILENT;
         run(spelled("?makeClueKnown(Clue.Cut_Rope)"));
         play.pass(9'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
@@ -77,16 +77,16 @@ TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
         play.pass(120'000);
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
         play.savePicture(std::string("not-connected-") + name);
-        line->weather = {};
+        line->quality = {};
         play.waitUntil(&Saves::areAllAnswered);
     }
 }
 
 // Each save alone is answered in time, but the last ones have to wait for the others.
 TEST(CutLine, SavesThatTakeTooLongTogetherWarnThePlayerToo) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     Play play;
-    line->weather = {.name = "slow", .longestWay = 4000};
+    line->quality = {.name = "slow", .longestWay = 4000};
     run(spelled("for i = 1, 8 do ?setFlag(Flag.Walks, i) end"));
     play.pass(11'000);
     EXPECT_EQ(closeBoxes(play).size(), 1u);
@@ -94,12 +94,12 @@ TEST(CutLine, SavesThatTakeTooLongTogetherWarnThePlayerToo) {
 }
 
 TEST(CutLine, APlayDeletedByAGuestIsNotMovedToTheAccount) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     Play play;
-    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     SvrGameInstanceDelete::runUntilAnswered(Global::currentCaseInstance);
     play.pass(200);
-    line->weather = {};
+    line->quality = {};
     make<SvrMainLogin>("anna", "secret")->runServerCall();
     play.pass(2000);
     const auto operations = play.server.received();

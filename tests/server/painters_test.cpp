@@ -4,7 +4,7 @@
 #include "platform/process.h"
 #include "platform/whole_file.h"
 #include "tests/platform/folder.h"
-#include "tests/support/for_now.h"
+#include "tests/support/temporary_value.h"
 
 #include <csignal>
 #include <fcntl.h>
@@ -79,7 +79,7 @@ TEST(Painters, ABadDrawingIsRefusedWithAReasonAndDisturbsNoOther) {
          tooMuch},
         {ENDLESS, tooSlow},
     };
-    const ForNow time(Painters::mostSeconds, 3);
+    const TemporaryValue time(Painters::mostSeconds, 3);
     Painters painters;
     std::vector<std::future<std::string>> answers;
     for (const auto& row : cases)
@@ -99,7 +99,7 @@ TEST(Painters, ADrawingWithALargePhotoHasTheSizeFromItsFirstTag) {
 }
 
 TEST(Painters, EndlessDrawingsDoNotDelayOthers) {
-    const ForNow time(Painters::mostSeconds, 10);
+    const TemporaryValue time(Painters::mostSeconds, 10);
     Painters painters;
     std::vector<std::future<void>> endless;
     for (unsigned i = 0; i < std::thread::hardware_concurrency() + 4; ++i)
@@ -113,7 +113,7 @@ TEST(Painters, EndlessDrawingsDoNotDelayOthers) {
 }
 
 TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
-    const ForNow time(Painters::mostSeconds, 1);
+    const TemporaryValue time(Painters::mostSeconds, 1);
     Painters painters;
     std::vector<std::future<std::string>> slow;
     for (unsigned i = 0; i <= std::max(2u, std::thread::hardware_concurrency()) / 2; ++i)

@@ -6,9 +6,9 @@
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
 #include "tests/platform/folder.h"
-#include "tests/support/for_now.h"
 #include "tests/support/guide.h"
 #include "tests/support/project.h"
+#include "tests/support/temporary_value.h"
 #include "tests/support/wav.h"
 
 #include <fstream>
@@ -466,7 +466,7 @@ TEST_F(StoryFormat, ACheckReadsVeryLargeLuaFilesWithoutFillingTheMemory) {
     std::ofstream endless(scripts + "set.lua");
     for (int i = 0; i < 100'000; ++i) endless << "Effects.setFlag(";
     endless.close();
-    const ForNow time(ReadTimeLimit::most, 0.1);
+    const TemporaryValue time(ReadTimeLimit::most, 0.1);
     const std::vector<std::string> mistakes = checkStories(stories).mistakes;
     ASSERT_FALSE(mistakes.empty());
     EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back());

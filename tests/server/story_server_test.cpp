@@ -5,9 +5,9 @@
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
-#include "tests/support/for_now.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/project.h"
+#include "tests/support/temporary_value.h"
 
 #include <clocale>
 #include <fstream>
@@ -262,7 +262,7 @@ TEST_F(StoryServerTest, ATestCanChangeFailAndHoldBackAnswers) {
 // The game ends its server when the player closes the window, and must not hang then.
 TEST_F(StoryServerTest, EndsAlthoughAnAnswerIsHeldAndAConnectionIsOpen) {
     // Allow enough time, however busy the machine is.
-    const ForNow patient(Listener::lastMoment, std::chrono::milliseconds(60'000));
+    const TemporaryValue patient(Listener::lastMoment, std::chrono::milliseconds(60'000));
     auto server = std::make_unique<StoryServer>(options);
     Caller idle(*server);
     idle.ask(GUEST, NEW_GUEST);
@@ -347,7 +347,7 @@ TEST_F(StoryServerTest, MakesNoSoundsForClientsThatNoLongerWait) {
 }
 
 TEST_F(StoryServerTest, RemembersWhichDrawingsWereTooSlow) {
-    const ForNow time(Painters::mostSeconds, 1);
+    const TemporaryValue time(Painters::mostSeconds, 1);
     fs::create_directories(folder.path + "stories/rain");
     fs::create_directories(options.dataFolder + "/pictures/rain");
     std::ofstream(folder.path + "stories/rain/cover.svg")

@@ -7,7 +7,7 @@
 #include "core/encryption_utility.h"
 #include "platform/codecs.h"
 #include "tests/platform/local_server.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/theme.h"
 
 #include <condition_variable>
@@ -147,8 +147,8 @@ TEST_F(ManageSleuthInstanceTest, ThePartyKeepsItsOrderWhateverTheServerAnswersFi
 }
 
 TEST_F(ManageSleuthInstanceTest, WithoutAnAnswerThePlayIsGivenUpAfterOneMinute) {
-    const auto line = make<Line>(1);
-    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    const auto line = make<SimulatedConnection>(1);
+    line->quality = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     int joining = 0;
     line->whenStarted = [&](const Transfer& transfer) {
         joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");

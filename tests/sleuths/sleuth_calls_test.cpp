@@ -115,7 +115,7 @@ TEST_F(SleuthCalls, AnAnswerWithoutAListKeepsTheKnownSleuths) {
     const std::pair<const char*, const char*> cases[] = {{"", ""}, {"[]", ""}, {"[{", "[]"}};
     for (auto [sleuths, attributes] : cases) {
         game.server.answerWith("grabAccountSleuth", {{"Sleuth", sleuths}, {"SleuthAttributes", attributes}});
-        EXPECT_FALSE(callsBack(game, make<SvrSleuthInit>()));
+        EXPECT_FALSE(runCall(game, make<SvrSleuthInit>()));
         EXPECT_TRUE(Sleuth::getSleuthByID("0")) << sleuths;
     }
 }

@@ -40,7 +40,7 @@ TEST(Friends, TwoUsersBecomeFriendsBlockUnblockAndPart) {
         names.nameFirst = "Annegret";
         names.nameLast = std::string(200, 'g');
         names.infoPublic = 1;
-        callsBack(game, make<UserAccountUpdate>(names));
+        runCall(game, make<UserAccountUpdate>(names));
         game.signUp("ben");
         game.tap(MainInterface::FRIENDS);
         game.picture("friends-none");

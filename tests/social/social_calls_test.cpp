@@ -39,7 +39,7 @@ TEST(SocialCalls, AnswersUpdateTheRelationBetweenTwoUsers) {
         game.server.answerWith("userInvitationRecordsGrab",
                                {{"userRelations", broken}, {"userRecords", "[]"}});
         game.expectError("can't be handled");
-        EXPECT_FALSE(callsBack(game, make<SvrUserListInvitations>()));
+        EXPECT_FALSE(runCall(game, make<SvrUserListInvitations>()));
         EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 1u);
     }
 }

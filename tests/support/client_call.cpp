@@ -30,7 +30,7 @@ FormVariables answerOf(const Exchange& exchange) {
 
 } // namespace
 
-void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack) {
+void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool runCall) {
     SCOPED_TRACE(name);
     Exchange exchange(name);
     const FormVariables answer = answerOf(exchange);
@@ -60,11 +60,11 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     Global::BLOWFISH_ENABLED = isEnciphered;
     EXPECT_EQ(path, "/server/v2018082501/" + exchange.script);
     EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
-    EXPECT_EQ(waiting->isAnswered, callsBack);
-    EXPECT_EQ(call->Result, callsBack && !isDocument ? 1 : -1);
+    EXPECT_EQ(waiting->isAnswered, runCall);
+    EXPECT_EQ(call->Result, runCall && !isDocument ? 1 : -1);
 }
 
-bool callsBack(Game& game, const Ref<BaseServer>& call) {
+bool runCall(Game& game, const Ref<BaseServer>& call) {
     auto waiting = make<Waiting>();
     call->runServerCall({waiting, &Waiting::answered});
     game.pass(10);

@@ -8,12 +8,12 @@ class Game;
 
 // Runs the call, and returns when the answer has been handled. Fails the test if the request differs from the
 // example. `name` is the class of the call, which is also the example's name. If a text is empty in the
-// example's JSON, the game gets the text's name instead: "email" for `email`. Pass false for `callsBack` if
+// example's JSON, the game gets the text's name instead: "email" for `email`. Pass false for `runCall` if
 // the call is one of the few that never call back.
-void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack = true);
+void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool runCall = true);
 
 // Runs a call against the game's own server, and returns whether it has called back.
-bool callsBack(Game& game, const Ref<BaseServer>& call);
+bool runCall(Game& game, const Ref<BaseServer>& call);
 
 // Joins texts into one line, so that a test can compare several fields at once: "1 name /assets/a.png ".
 std::string listed(std::initializer_list<Text> fields);

@@ -226,7 +226,7 @@ void Game::savePicture(const std::string& name) {
     Files::write(pictures + name + ".png", stage->picture().toPng());
 }
 
-void Game::showInGallery(const std::string& name, const Ref<Display>& page) {
+void Game::checkPicture(const std::string& name, const Ref<Display>& page) {
     savePicture(name);
     auto pixels = [&] {
         stage->paintFrame();

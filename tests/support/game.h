@@ -65,7 +65,7 @@ public:
     void savePicture(const std::string& name);
     // Saves a picture too, and checks each display directly on the stage, or directly on `page`: it must be
     // painted and lie inside the picture.
-    void showInGallery(const std::string& name, const Ref<Display>& page = {});
+    void checkPicture(const std::string& name, const Ref<Display>& page = {});
 
     // Expects an error report with these words. The test fails if none comes; more than one is fine.
     void expectError(const std::string& words) { expectedErrors.push_back({words, false}); }

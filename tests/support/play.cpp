@@ -221,7 +221,7 @@ void Play::lookAtSettings() {
     pass(0);
 }
 
-void Play::turnTo(const std::string& otherStory) {
+void Play::changeStory(const std::string& otherStory) {
     options.story = otherStory;
     copyStory(options);
     restartServer();

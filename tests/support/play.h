@@ -81,7 +81,7 @@ public:
     void restart(bool resumes = true);
     // Adds another story to the server. From now on, `begin`, `id` and the other functions are about that
     // story.
-    void turnTo(const std::string& otherStory);
+    void changeStory(const std::string& otherStory);
     // Waits until the loading screen is gone and all answers have arrived. Don't call this while the server
     // holds back an answer.
     void settle();

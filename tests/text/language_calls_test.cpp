@@ -39,10 +39,10 @@ TEST(LanguageCalls, LoginTextsReplaceAllTextsAndStoreTextsAreAdded) {
         "textStoreGrabOfTheCentury",
         {{"result", "1"}, {"storeTranslatedTextArray", R"([{"textID":"2","translatedText":"a story"}])"}});
     for (int i = 0; i < 2; ++i) {
-        EXPECT_TRUE(callsBack(game, make<SvrLoginLanguageTranslatedTextInit>()));
+        EXPECT_TRUE(runCall(game, make<SvrLoginLanguageTranslatedTextInit>()));
         EXPECT_EQ(wordsOf("1"), "late");
         EXPECT_EQ(wordsOf("2"), "MISSING TEXT2");
-        EXPECT_TRUE(callsBack(game, make<SvrStoreTranslatedTextInit>()));
+        EXPECT_TRUE(runCall(game, make<SvrStoreTranslatedTextInit>()));
         EXPECT_EQ(wordsOf("1") + wordsOf("2"), "latea story");
     }
 }
@@ -52,12 +52,12 @@ TEST(LanguageCalls, CallBackEvenIfTheAnswerHasNoReadableList) {
     for (const char* operation : {"loginTextGrab", "checkLanguage", "textStoreGrabOfTheCentury"})
         game.server.answerWith(operation, {{"result", "1"}});
     game.expectError("Server Error. Please notify 'bugs@dellbrine.example'in  from method ");
-    EXPECT_TRUE(callsBack(game, make<SvrLoginLanguageTranslatedTextInit>()));
+    EXPECT_TRUE(runCall(game, make<SvrLoginLanguageTranslatedTextInit>()));
     EXPECT_TRUE(LanguageTranslatedText::translatedTextDictionary.empty());
     game.expectError("Server.SvrLanguageInit");
-    EXPECT_TRUE(callsBack(game, make<SvrLanguageInit>()));
+    EXPECT_TRUE(runCall(game, make<SvrLanguageInit>()));
     game.expectError("Server.SvrStoreTranslatedTextInit");
-    EXPECT_TRUE(callsBack(game, make<SvrStoreTranslatedTextInit>()));
+    EXPECT_TRUE(runCall(game, make<SvrStoreTranslatedTextInit>()));
 }
 
 TEST(LanguageCalls, TellThePlayerWhenTheServerCannotBeReached) {
@@ -72,7 +72,7 @@ TEST(LanguageCalls, TellThePlayerWhenTheServerCannotBeReached) {
     for (auto [platform, words] : cases) {
         Global::platformType = platform;
         game.expectError(words);
-        EXPECT_FALSE(callsBack(game, make<SvrLoginLanguageTranslatedTextInit>()));
+        EXPECT_FALSE(runCall(game, make<SvrLoginLanguageTranslatedTextInit>()));
     }
     Global::platformType = before;
 }

@@ -8,7 +8,7 @@
 #include "platform/loop.h"
 #include "platform/sound.h"
 #include "tests/platform/local_server.h"
-#include "tests/support/for_now.h"
+#include "tests/support/temporary_value.h"
 #include "tests/support/theme.h"
 #include "tests/support/wav.h"
 #include "ui/controls/button.h"
@@ -108,8 +108,8 @@ TEST(AudioController, ASoundThatIsReplacedAtOnceIsNeverRequested) {
     Sounds sounds;
     static std::vector<Text> requested;
     requested.clear();
-    const ForNow network(Transfer::carrier,
-                         Callback(+[](Transfer& file) { requested.push_back(file.address); }));
+    const TemporaryValue network(Transfer::carrier,
+                                 Callback(+[](Transfer& file) { requested.push_back(file.address); }));
     for (const char* id : {"5000", "6000", "3000", "5000", "6000"}) AudioController::playSound(id, false);
     sounds.pass(0);
     EXPECT_EQ(requested, (std::vector{AudioController::preloadSoundAsset("3000"),

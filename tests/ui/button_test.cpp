@@ -195,5 +195,5 @@ TEST(Gallery, Buttons) {
         game.stage->addChild(tab);
     }
     game.stage->pointerMoved(hovered);
-    game.showInGallery("controls");
+    game.checkPicture("controls");
 }

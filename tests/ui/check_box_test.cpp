@@ -108,6 +108,6 @@ TEST(Gallery, Choices) {
         show(make<Arrow>(0, 0, -45), 150, 430);
         // Without a theme, a slider has no pictures. So it is put on a page that isn't shown.
         make<HorizontalSlider>()->setupSlider(isBare ? make<Display>() : page, 20, 550, 200, 1500, 3000);
-        game.showInGallery("choices", page);
+        game.checkPicture("choices", page);
     }
 }

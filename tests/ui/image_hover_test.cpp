@@ -83,7 +83,7 @@ TEST(Gallery, WholePictures) {
     game.show("Plate 7 from a survey of the harbour, printed for the Board of Works and coloured by hand",
               SOURCE);
     game.stage->pointerMoved({345, 95});
-    game.showInGallery("imagehover");
+    game.checkPicture("imagehover");
     game.openWhole();
-    game.showInGallery("wholepicture", game.stage->children().back());
+    game.checkPicture("wholepicture", game.stage->children().back());
 }

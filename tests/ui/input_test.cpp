@@ -253,7 +253,7 @@ TEST(Gallery, Inputs) {
             game.stage->addChild(input);
         }
     }
-    game.showInGallery("inputs");
+    game.checkPicture("inputs");
 
     game.stage->removeChildren();
     Global::isMobile = true;
@@ -261,7 +261,7 @@ TEST(Gallery, Inputs) {
     game.stage->addChild(input);
     input->setActive(true);
     game.type("Zoë Müller");
-    game.showInGallery("inputs-phone");
+    game.checkPicture("inputs-phone");
 }
 
 TEST(NativeText, AFrozenFieldKeepsShowingItsOldText) {

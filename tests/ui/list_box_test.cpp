@@ -200,7 +200,7 @@ TEST(Gallery, Lists) {
         open->setActive(true);
     }
     game.stage->pointerMoved({400, 160});
-    game.showInGallery("lists");
+    game.checkPicture("lists");
 }
 
 TEST(ListBox, KeepsTheWheelWhileItCanScroll) {

@@ -152,13 +152,13 @@ TEST(Gallery, MessageBoxes) {
     yes.ButtonText = "Yes";
     no.ButtonText = "No";
     ManageMessageBox::addMsgBoxToStage("The archive", message, {.buttons = {yes, no}, .runOnEnter = 0});
-    game.showInGallery("messagebox");
+    game.checkPicture("messagebox");
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::addMsgBoxToStage("Terms", message, {.width = 500, .height = 240, .isMarket = true});
-    game.showInGallery("messagebox-store");
+    game.checkPicture("messagebox-store");
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::addMsgBoxToStage("Script", "", {.hasClipBoardButton = true, .hasTextField = true});
     EXPECT_EQ(ManageMessageBox::getMessageBoxText(), "") << "the placeholder doesn't count as text";
-    game.showInGallery("messagebox-script");
+    game.checkPicture("messagebox-script");
     ManageMessageBox::removeMessageBoxFromStage();
 }

@@ -41,5 +41,5 @@ TEST(Gallery, MusicCirons) {
     game.stage->children().back()->setY(600);
     MusicCiron::show("", "https://quay.example/", AudioController::SOUND_FX);
     game.pass(1500);
-    game.showInGallery("musicciron");
+    game.checkPicture("musicciron");
 }

@@ -292,10 +292,10 @@ TEST(Gallery, PagedTexts) {
     add(300, 480, text, 400, 280, 1, 0, "9");
     game.pass(10000);
     game.stage->pointerMoved({590, 390});
-    game.showInGallery("pagedtexts");
+    game.checkPicture("pagedtexts");
 
     Global::UIController = make<UIThemeController>();
     game.stage->removeChildren();
     add(40, 40, text, 400, 280, 2, 0, "9");
-    game.showInGallery("pagedtexts-without-theme");
+    game.checkPicture("pagedtexts-without-theme");
 }

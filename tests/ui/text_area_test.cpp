@@ -83,5 +83,5 @@ TEST(Gallery, TextAreas) {
     auto resting = make<TextArea>(400.0, 100.0, 200.0, 150.0);
     resting->setText("Who has the key?");
     game.stage->addChild(resting);
-    game.showInGallery("textareas");
+    game.checkPicture("textareas");
 }

@@ -63,5 +63,5 @@ TEST(Gallery, HighlightedTexts) {
         for (auto title : {"Monday", "Tuesday"}) panel->addEntity(STORY, title, entityWith(SPANS));
         game.stage->addChild(panel);
     }
-    game.showInGallery("highlightedtexts");
+    game.checkPicture("highlightedtexts");
 }

@@ -136,7 +136,7 @@ TEST(Walkthrough, TheRoomBetweenFloorsIsSolvedAfterAnotherStory) {
     you.tap("goToMapButton");
     you.read("How to Talk");
     you.talk();
-    you.turnTo("the-room-between-floors");
+    you.changeStory("the-room-between-floors");
     you.leave();
     you.pass(600);
     walkThroughTheRoomBetweenFloors(you);

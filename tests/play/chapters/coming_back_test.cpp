@@ -11,7 +11,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/script/scripts.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -158,14 +158,14 @@ TEST(ComingBack, ChapterChangesThatWereSavedLateAreNotAppliedAgain) {
     enum { inThePlay, inTheHub, atTheEndOfTheProgram };
     for (const auto place : {inThePlay, inTheHub, atTheEndOfTheProgram}) {
         SCOPED_TRACE(place);
-        const auto line = make<Line>(1);
+        const auto line = make<SimulatedConnection>(1);
         ComingBack play(chapters());
         play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
-        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
         for (int view = 0; view < 3; ++view) play.close();
         play.run("Effects.setFlag(Flag.Entered, 7) Effects.changeGUITheme(Theme.Night)");
         play.pass(200);
-        line->weather = {};
+        line->quality = {};
         if (place == inThePlay) play.waitUntil(&Saves::areAllAnswered);
         if (place == inTheHub) play.leave();
         if (place == atTheEndOfTheProgram) Saves::finish(30'000), LocalPlayData::saveNow();
@@ -177,7 +177,7 @@ TEST(ComingBack, ChapterChangesThatWereSavedLateAreNotAppliedAgain) {
 
 // The player closes the outro and then ends the program, before the server has begun the next chapter.
 TEST(ComingBack, NoChapterCardOpensWhileTheProgramEnds) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     ComingBack play(chapters());
     takeQuiz(play, "Yes");
     play.pass(600);

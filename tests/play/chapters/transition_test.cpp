@@ -12,7 +12,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 
 namespace {
 
@@ -181,12 +181,12 @@ TEST(ChapterTransition, TheNextCardWaitsForTheServerIfTheOutroIsClosedEarly) {
 }
 
 TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     Reader play(chapters());
     bool isSilent = true;
     line->whenStarted = [&](const Transfer& transfer) {
         const bool names = transfer.address.str().ends_with("userNextChapterInstanceUpdate.php");
-        line->weather = {.losesOneIn = names && std::exchange(isSilent, false), .lossShowsAfter = 60'000};
+        line->quality = {.losesOneIn = names && std::exchange(isSilent, false), .lossShowsAfter = 60'000};
     };
     play.run(GO_TO_TWO);
     play.close();
@@ -198,11 +198,11 @@ TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
 // On this connection, the call that names the next chapter is always answered after 14 seconds. The game
 // cancels the first call after 10 seconds, but gives the second call 20 seconds, so its answer arrives.
 TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     Reader play(chapters());
     line->whenStarted = [&](const Transfer& transfer) {
         const bool names = transfer.address.str().ends_with("userNextChapterInstanceUpdate.php");
-        line->weather = {.distance = names ? 7000.0 : transfer.isUrgent ? 0 : 2000};
+        line->quality = {.distance = names ? 7000.0 : transfer.isUrgent ? 0 : 2000};
     };
     play.run("for i = 1, 8 do Effects.setFlag(Flag.Runs, i) end " + std::string(GO_TO_TWO));
     play.close();
@@ -212,14 +212,14 @@ TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
 
 TEST(ChapterTransition, TheNextChapterOpensIfTheConnectionReturnsAfterTheOutro) {
     for (const double readFor : {100, 9'000}) {
-        const auto line = make<Line>(1);
+        const auto line = make<SimulatedConnection>(1);
         Reader play(chapters());
-        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
         play.run(GO_TO_TWO);
         play.pass(readFor);
         play.press("closeButton");
         play.pass(500);
-        line->weather = {};
+        line->quality = {};
         play.pass(1000);
         EXPECT_EQ(play.read(), "Two") << readFor;
     }

@@ -210,7 +210,7 @@ TEST(EntityCard, ALongListOfPeopleToTalkToCanBeScrolledOnALowStage) {
     play.resize(900, 500);
     ContextualMenuDynamicControl::open(Kind::PERSON, 12);
     play.settle();
-    play.showInGallery("pick-list-crowd", play.find("contextualMenu"));
+    play.checkPicture("pick-list-crowd", play.find("contextualMenu"));
     const auto last = topmostNamed(play.stage, play.id("Guest L"));
     EXPECT_GT(middleOnStage(last).y, 500);
     play.stage->wheelTurned(middleOnStage(play.find("contextualMenu")), -50);

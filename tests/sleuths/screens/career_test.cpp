@@ -5,14 +5,14 @@
 #include "sleuths/screens/career/sleuth_case_history.h"
 #include "sleuths/screens/texts.h"
 #include "sleuths/ui/attribute_display.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "text/common_texts.h"
 
 namespace {
 
-class Career : public Keeper {
+class Career : public ProfileOwner {
 public:
-    explicit Career(bool isOnPhone = false) : Keeper(isOnPhone) {
+    explicit Career(bool isOnPhone = false) : ProfileOwner(isOnPhone) {
         checksTouchAreas = false;
         const auto sleuth = addSleuth(*this, "Ann", "Reed");
         row->sleuthId = sleuth->sleuthID;
@@ -73,7 +73,7 @@ TEST(Career, PointsCanBeSpentAndOnlyAnAcceptedChangeClosesTheBox) {
     game.tapLast("Confirm");
     EXPECT_FALSE(game.find("confirmation"));
     EXPECT_EQ(game.analyticsWith("SLEUTHadv"), 1u);
-    callsBack(game, make<SvrSleuthInit>());
+    runCall(game, make<SvrSleuthInit>());
     EXPECT_EQ(Sleuth::sleuthAttributeDictionary.find(game.row->attributeDictionary.all()[0]->key())
                   ->AvaliableAtribValue,
               first + 40);
@@ -121,7 +121,7 @@ TEST(Career, ThePartsOfTheWindowAlsoWorkAlone) {
     for (const auto& part : parts) {
         game.stage->addChild(part);
         game.pass(0);
-        game.showInGallery(part == parts[0] ? "sleuth_history_alone" : "sleuth_case_alone", part);
+        game.checkPicture(part == parts[0] ? "sleuth_history_alone" : "sleuth_case_alone", part);
         game.click(Point{5, 5});
         EXPECT_FALSE(game.find("dimLayer"));
         EXPECT_TRUE(game.find("pad"));

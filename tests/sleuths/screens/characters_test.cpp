@@ -17,8 +17,8 @@
 #include "sleuths/ui/attribute_display.h"
 #include "social/profile_interface.h"
 #include "social/texts.h"
-#include "tests/rough/line.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/rough/simulated_connection.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "tests/support/play.h"
 #include "text/common_texts.h"
 #include "text/language_calls.h"
@@ -54,7 +54,7 @@ Ref<SleuthManagementDynamic> openManagement(Game& game) {
 
 TEST(Characters, AnAccountCanHaveFiveSleuthsAndOpenEachOnTheProfile) {
     for (bool isPhone : {false, true}) {
-        Keeper game(isPhone);
+        ProfileOwner game(isPhone);
         for (const char* last : {"A", "B", "C", "D", "E"}) {
             EXPECT_TRUE(game.find("newSleuth"));
             addSleuth(game, "Wilhelmine-Charlotte", last);
@@ -73,8 +73,8 @@ TEST(Characters, AnAccountCanHaveFiveSleuthsAndOpenEachOnTheProfile) {
         EXPECT_LT(corner.y, game.stage->stageHeight);
         game.tapOn(tiles[4]);
         game.click(middleOnStage(all<AttributeDisplay>(game.stage).at(1)));
-        game.showInGallery(isPhone ? "sleuth_character-phone" : "sleuth_character",
-                           game.find("characterManage"));
+        game.checkPicture(isPhone ? "sleuth_character-phone" : "sleuth_character",
+                          game.find("characterManage"));
         EXPECT_TRUE(game.find("hoverBox"));
         game.tapButton(TextIDs::DeleteCharacter);
         game.picture("sleuth_delete");
@@ -87,7 +87,7 @@ TEST(Characters, AnAccountCanHaveFiveSleuthsAndOpenEachOnTheProfile) {
 
 TEST(Characters, SavedPlaysAreDeletedOnlyIfTheServerDeletesTheSleuth) {
     for (bool isModule : {false, true}) {
-        Keeper game;
+        ProfileOwner game;
         const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
         for (const char* play : {"7", "8", "0"}) addSavedPlay(ann, play);
         for (const char* play : {"8", "9"}) addSavedPlay(ben, play);
@@ -126,17 +126,17 @@ TEST(Characters, SavedPlaysAreDeletedOnlyIfTheServerDeletesTheSleuth) {
 TEST(Characters, AfterALostAnswerThePlayerSeesWhetherTheSleuthIsDeleted) {
     for (bool isModule : {false, true})
         for (bool arrives : {false, true}) {
-            const auto line = make<Line>(1);
-            Keeper game;
+            const auto line = make<SimulatedConnection>(1);
+            ProfileOwner game;
             const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
             addSavedPlay(ann, "7");
             if (isModule) openManagement(game);
             game.tapLast("Ann Reed");
             game.tapButton(TextIDs::DeleteSleuth);
             if (!arrives) game.server.fail("deleteCreateSleuth");
-            line->weather.cutsOneIn = 1;
+            line->quality.cutsOneIn = 1;
             game.tapButton(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
-            line->weather = {};
+            line->quality = {};
             game.press(Key::ENTER);
             EXPECT_FALSE(ModalRequest::isUnderWay()) << "the player doesn't wait for another answer";
             game.pass(300);
@@ -148,7 +148,7 @@ TEST(Characters, AfterALostAnswerThePlayerSeesWhetherTheSleuthIsDeleted) {
 
 TEST(Characters, AnOwnSleuthCanPlayGetsACareerAndCanBeDeleted) {
     Play play({.begins = false});
-    callsBack(play, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "anna"));
+    runCall(play, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "anna"));
     make<SvrMainLogin>("anna", "anna")->runServerCall({&takeSession});
     play.restart(false);
     const Text id = addSleuth(play, "Jörg & Co+", "O'Neil")->sleuthID;
@@ -180,7 +180,7 @@ TEST(Characters, AnOwnSleuthCanPlayGetsACareerAndCanBeDeleted) {
         clicks({"Jörg & Co+ O'Neil", "play"});
         ASSERT_TRUE(MainScreenDynamic::shown());
         EXPECT_EQ(SleuthHistory::sleuthHistoryDict.size(), size_t(times));
-        callsBack(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
+        runCall(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
         play.restart(false);
     }
     EXPECT_EQ(CaseLibraryInfo::progressIn(*play.story()->CaseClass).finishedPlays, 2);
@@ -192,7 +192,7 @@ TEST(Characters, AnOwnSleuthCanPlayGetsACareerAndCanBeDeleted) {
     EXPECT_FALSE(hasText("on Sunday it rings")) << "the player hasn't reached this ending";
     const Text token = std::exchange(Global::currentAccessToken, "of somebody else");
     LanguageTranslatedText::translatedTextDictionary.remove(finishedStory->result);
-    callsBack(play, make<SvrStoreTranslatedTextInit>());
+    runCall(play, make<SvrStoreTranslatedTextInit>());
     EXPECT_FALSE(hasText("You name the wrong one"));
     Global::currentAccessToken = token;
 
@@ -214,16 +214,16 @@ TEST(Characters, ReloadingKeepsSleuthsOfAStoryThatWasOpenedMeanwhile) {
     play.pass(0);
     const auto ofStory = Sleuth::SleuthDictionary.all();
     ASSERT_FALSE(ofStory.empty());
-    callsBack(play, late);
+    runCall(play, late);
     EXPECT_EQ(Sleuth::SleuthDictionary.all(), ofStory);
     EXPECT_FALSE(attributesOf(ofStory[0]->sleuthID).empty());
-    callsBack(play, make<SvrSleuthInit>());
+    runCall(play, make<SvrSleuthInit>());
     EXPECT_TRUE(Sleuth::SleuthDictionary.empty());
 }
 
 TEST(Characters, TheManagementWindowListsShowsAndCreatesSleuths) {
     for (bool isPhone : {false, true}) {
-        Keeper game(isPhone);
+        ProfileOwner game(isPhone);
         addSleuth(game, "Wilhelmine-Charlotte", "von Wolkenstein");
         addSleuth(game, "Ann", "Reed");
         auto module = openManagement(game);
@@ -252,7 +252,7 @@ TEST(Characters, TheManagementWindowListsShowsAndCreatesSleuths) {
 
 TEST(PortraitPicker, OffersEachPortraitOnceAndLeavesSavingToTheEditor) {
     for (bool isPhone : {false, true}) {
-        Keeper game(isPhone);
+        ProfileOwner game(isPhone);
         game.tapButton(TextIDs::EditProfile);
         game.wheel(-100);
         game.tapButton(TextIDs::Change);

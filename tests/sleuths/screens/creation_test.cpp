@@ -6,16 +6,16 @@
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/texts.h"
-#include "tests/rough/line.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/rough/simulated_connection.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "ui/store/modal_request.h"
 #include "ui/store/tile_row.h"
 
 namespace {
 
-class Creator : public Keeper {
+class Creator : public ProfileOwner {
 public:
-    using Keeper::Keeper;
+    using ProfileOwner::ProfileOwner;
 
     Ref<PictureTile> tile(size_t number) { return all<TileRow>(stage).back()->tiles.at(number); }
     void begin(const TextID& way, size_t period = 0) {
@@ -273,13 +273,13 @@ TEST(SleuthCreation, TryingAgainAfterALostAnswerCreatesNoSecondSleuth) {
 }
 
 TEST(SleuthCreation, AfterALostAnswerThePlayerSeesTheNewSleuth) {
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     Creator game;
     game.toNameDialog();
     game.fillNames("Ann", "Reed");
-    line->weather.cutsOneIn = 1;
+    line->quality.cutsOneIn = 1;
     game.tapButton(TextIDs::SaveSleuth);
-    line->weather = {};
+    line->quality = {};
     EXPECT_EQ(game.takeMessage(), game.noAnswer(true));
     EXPECT_FALSE(ModalRequest::isUnderWay());
     game.pass(300);
@@ -287,7 +287,7 @@ TEST(SleuthCreation, AfterALostAnswerThePlayerSeesTheNewSleuth) {
 }
 
 TEST(SleuthCreation, TheWheelLimitsThePointsEvenWithFewAttributes) {
-    Keeper game;
+    ProfileOwner game;
     for (const auto& [id, start] : {std::pair{"2", 9}, {"10", 0}}) {
         auto attribute = make<Attribute>();
         attribute->attributeID = id;

@@ -7,7 +7,7 @@
 #include "sleuths/screens/office/sleuth_office.h"
 #include "sleuths/screens/texts.h"
 #include "tests/script/scripts.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "tests/sleuths/screens/small_office.h"
 #include "tests/support/play.h"
 #include "text/common_texts.h"
@@ -15,9 +15,9 @@
 
 namespace {
 
-class AtTheOffice : public Keeper {
+class AtTheOffice : public ProfileOwner {
 public:
-    explicit AtTheOffice(bool isOnPhone = false) : Keeper(isOnPhone) {
+    explicit AtTheOffice(bool isOnPhone = false) : ProfileOwner(isOnPhone) {
         checksTouchAreas = false;
         furnishAnOffice(*this);
         open();
@@ -180,7 +180,7 @@ TEST(Office, InAPlayItFitsTheWindowAndRunsAHookWhenItCloses) {
 }
 
 TEST(Office, ClosingTheOfficeCanLeadToTheStore) {
-    Keeper game;
+    ProfileOwner game;
     auto office = make<SleuthOffice>(game.stage->stageWidth, game.stage->stageHeight);
     office->on("officeClose", {Global::marketPlaceDynamic, &MainInterface::officeClosed});
     game.stage->addChild(office);

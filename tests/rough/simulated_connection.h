@@ -2,9 +2,9 @@
 // all. Random numbers decide when a request reaches the server and when its answer reaches the game, in the
 // time of the test's clock. So the same seed always has the same result, however busy the machine is.
 //
-//     const auto line = make<Line>(1); // before the game starts
+//     const auto line = make<SimulatedConnection>(1); // before the game starts
 //     Play play;
-//     line->weather = {.name = "slow", .longestWay = 4000};
+//     line->quality = {.name = "slow", .longestWay = 4000};
 #pragma once
 
 #include "platform/http.h"
@@ -12,15 +12,15 @@
 #include <functional>
 #include <random>
 
-class Line : public Object {
+class SimulatedConnection : public Object {
 public:
     // Starts to carry all transfers of the game, until the object is deleted.
     void build(unsigned seed);
-    ~Line() override;
+    ~SimulatedConnection() override;
 
     // How good the connection is for the transfers that start from now on. "One in 3" means that it happens
     // to every third transfer on average, and 0 means never.
-    struct Weather {
+    struct Quality {
         const char* name = "clear";
         double longestWay = 0;     // milliseconds that a request or an answer takes at most
         unsigned stallsOneIn = 0;  // how often one takes up to 20 seconds
@@ -30,7 +30,7 @@ public:
         // requests again.
         unsigned cutsOneIn = 0;
         double distance = 0; // milliseconds that are added to each way
-    } weather;
+    } quality;
 
     int underWay = 0, lost = 0;
     std::function<void(const Transfer&)> whenStarted;

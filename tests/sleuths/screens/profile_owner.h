@@ -15,15 +15,15 @@ inline Ref<Sleuth> addSleuth(Game& game, const Text& first, const Text& last) {
     sleuth->sleuthLastName = last;
     sleuth->sleuthTitleID = "0";
     sleuth->sleuthAttributeArray = Sleuth::copyTemplateAttribute(sleuth->sleuthID);
-    callsBack(game, make<CreateGameSleuth>(*sleuth));
+    runCall(game, make<CreateGameSleuth>(*sleuth));
     readSleuthsAgain({});
     game.pass(0);
     return ownSleuths().back();
 }
 
-class Keeper : public Member {
+class ProfileOwner : public Member {
 public:
-    explicit Keeper(bool isOnPhone = false) : Member(isOnPhone) {
+    explicit ProfileOwner(bool isOnPhone = false) : Member(isOnPhone) {
         signUp("anna");
         tap(MainInterface::PROFILE);
     }

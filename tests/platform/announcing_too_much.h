@@ -12,4 +12,4 @@ inline std::string boast(const std::string&) {
     return "";
 }
 
-constexpr Work BOASTING{"--boasts", 64, boast};
+constexpr Work ANNOUNCING_TOO_MUCH{"--boasts", 64, boast};
