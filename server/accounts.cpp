@@ -39,7 +39,7 @@ const Record NEW_ACCOUNT = {
     {"facebookID", ""},
     {"hasPassword", "0"},
     {"ftue_TutorialDialog", "0"},
-    // These values say what other users may see, and whether the user wants e-mails.
+    // The user's alias, what other users may see, and whether the user wants e-mails.
     {"aliasname", ""},
     {"showAlias", "0"},
     {"publicInfo", "0"},

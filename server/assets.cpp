@@ -97,7 +97,7 @@ Assets::Assets(std::string storiesFolder, std::string finishedFolder)
     // Go on if the folder can't be created: pictures and sounds are then made again for each request.
     std::error_code ignored;
     // If the folder is new, start some painters, the processes that draw pictures. The hub will soon ask for
-    // the covers of all stories at once, and none of them has been drawn yet.
+    // the covers of several stories at once, and none of them has been drawn yet.
     if (fs::create_directories(this->finishedFolder, ignored)) painters.getReady();
     removeOldPictures(this->finishedFolder);
 }

@@ -26,8 +26,9 @@ public:
     Assets(std::string storiesFolder, std::string finishedFolder);
 
     // Returns the file that a client has requested by its path, such as "assets/stories/the-bell/cover.png".
-    // Returns nothing if there is no such file, if the path leads out of the stories' folder, or if the
-    // client no longer waits for the answer. Throws an exception if the file can't be made.
+    // Returns nothing if there is no such picture or sound, or if the path leads out of the stories' folder.
+    // Throws an exception if the file can't be made. If the client no longer waits for the answer, the
+    // function may also return nothing or throw an exception.
     std::optional<Asset> find(const std::string& path) const;
     // Returns the paths of the server's own pictures that begin with `beginning`.
     static std::vector<std::string> ownPictures(std::string_view beginning);

@@ -14,7 +14,8 @@ std::string timeNow();
 // Converts a time from UTC to the time zone of this machine, because the game shows times exactly as it gets
 // them. If `time` isn't a valid time, returns it unchanged.
 std::string toLocalTime(const std::string& time);
-// The time of something that hasn't happened yet.
+// The time of something that hasn't happened yet. Some records have an empty text instead, for example as the
+// `dateEnded` of a play.
 constexpr const char* NO_TIME = "0000-00-00 00:00:00";
 
 // For tests that need the same times in every run: the time that `timeNow` returns. 0 means the real time.

@@ -35,7 +35,7 @@ bool isDiskError(sqlite3* connection) {
            family == SQLITE_CANTOPEN;
 }
 
-// Returns why the disk can't be written. SQLite's own message would only be "disk I/O error".
+// Returns why the disk can't be written. SQLite's own message is often only "disk I/O error".
 std::string diskErrorText(sqlite3* connection) {
     const int why = sqlite3_system_errno(connection);
     if (sqlite3_errcode(connection) == SQLITE_FULL || why == ENOSPC || why == EDQUOT)

@@ -54,17 +54,22 @@ public:
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
-    // Replaces the user `from` by the user `to` in all records of a kind, both as the owner and in the
-    // fields. If both users have a record with the same key, only the record of `to` stays.
+    // Gives all records of a kind that belong to the user `from` to the user `to`. Also puts `to` into the
+    // fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records, and of other records of
+    // the kind whose `userID` is `from`. If both users have a record with the same key, only the record of
+    // `to` stays.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
-    // Returns the next number of a series such as "user". No number is returned twice.
+    // Returns the next number of a series such as "user". A number is returned again only if the transaction
+    // in which it was first returned has been undone.
     std::string newNumber(std::string_view series);
-    // Returns the id of a thing in a story. Creates the id if the thing has none yet. `name` is what the
-    // story's author calls the thing. The id never changes, whatever the author adds or removes.
+    // Returns the id of a thing in a story. Creates the id if the thing has none yet. `story` is the name of
+    // the story's folder, or empty for something that belongs to no story, such as a country. `name`
+    // distinguishes things of the same kind, and is usually what the author calls the thing. The id never
+    // changes, whatever the author adds or removes.
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
     // Returns the ids that the plays of a story can have as their `caseID`: the id of the author's version of
-    // the story, and the id of the published version if there is one.
+    // the story, and the id of the published version if the story has ever been published.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
     // A function that `idOf` calls before it creates a new id. When several threads read stories at the same
     // time, this function waits until all earlier stories are read. So the new ids don't depend on which

@@ -12,14 +12,15 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr size_t MOST_OF_HEAD = 64 * 1024;
-// The largest number of open connections that haven't sent a valid request yet. A single game opens about 80
-// connections at once, so this limit must be higher.
+// The largest number of open connections that haven't sent a valid request yet. A single game can open about
+// 100 connections at once, so this limit must be higher.
 constexpr size_t MOST_STRANGERS = 200;
 
 // Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
 // browser can send requests to this port, but the browser adds headers that reveal such a page.
-// "Sec-Fetch-Site" and "Origin" tell which website the page belongs to. A hostile website can get around
-// these two by letting its own address lead to this machine, but then "Host" has the name of that website.
+// "Sec-Fetch-Site" and "Origin" tell whether the page belongs to another website. A hostile website can get
+// around these two by letting its own address lead to this machine, but then "Host" has the name of that
+// website.
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;
@@ -55,9 +56,10 @@ public:
     bool is_writable() const override { return true; }
     socket_t socket() const override { return handle; }
 
-    // Prepares for the next request, which must be complete within `patience`. Returns false if the
-    // connection has ended. If the client has sent a valid request before (`isKnown`), this function first
-    // waits, without a limit, until the next request begins. For other clients the time starts at once.
+    // Prepares for the next request, which must be complete within `patience`. If the client has sent a valid
+    // request before (`isKnown`), this function first waits, without a limit, until the next request begins
+    // or the connection ends. For other clients the time starts at once. Returns false if the previous
+    // request didn't arrive completely, because no other request can follow then.
     bool awaitRequest(bool isKnown) {
         if (isOver) return false;
         if (isKnown && at == filled) waitForBytes(-1);
@@ -106,7 +108,7 @@ private:
 };
 
 // Gives each connection a thread of its own. If the system can't start another thread, the next connection
-// waits until a thread has ended. `shutdown` waits until all threads have ended.
+// waits until it can. `shutdown` waits until all threads have ended.
 class Threads : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> work) override {

@@ -16,8 +16,9 @@ constexpr const char* BELONGINGS[] = {
     "cart",       "order",     "code",
 };
 
-// Gives the account all copies of stories that the guest could give away. If both have the same story, the
-// account also gets the guest's own copy to give away, because one player needs only one copy.
+// Gives the account all copies of stories that the guest could give away. If the guest has bought a story
+// that the account has already, the account also gets the guest's own copy to give away, because one player
+// needs only one copy.
 void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))

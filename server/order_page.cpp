@@ -50,8 +50,8 @@ constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all 
 <span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Geh zurück zum Spiel.</span></p>
 )";
 
-// The text for a page whose order has changed since the page was created, because the player has changed the
-// cart and ordered it again.
+// The text for a page whose order has changed since the page was created, for example because the player has
+// changed the cart and ordered it again.
 constexpr const char* OUTDATED =
     R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
 <span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>
@@ -94,8 +94,9 @@ std::string refusalFor(const std::string& reasonID) {
            german.at(reasonID) + "</span></p>\n";
 }
 
-// Confirms or cancels the order if `form` says that the player has pressed a button. Then returns the page
-// that shows the order, or nothing if there is no page with this code.
+// Returns the page that shows the order, or nothing if there is no page with this code. If `form` says that
+// the player has pressed a button, this function first confirms or cancels the order. But it changes nothing
+// if the order is already done or unnecessary, or if the order has changed since the page was created.
 std::optional<std::string> pageAfter(std::string_view form, Database& database, std::string_view code,
                                      const std::string& refusal = {}) {
     DatabaseTransaction changes(database);

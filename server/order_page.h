@@ -13,8 +13,9 @@ constexpr const char* ORDER_PAGES = "order/"; // the path of an order page is th
 std::string newOrderPage(Database& database, const Record& order);
 
 // Returns the order's page as HTML, or nothing if there is no page with this code. If the player has pressed
-// a button on the page, this first confirms or cancels the order: `form` is the body of the POST request that
-// the button has sent. `form` is empty if the page is only opened.
+// a button on the page, this first confirms or cancels the order, unless the order is already done,
+// unnecessary or outdated. `form` is the body of the POST request that the button has sent, and empty if the
+// page is only opened.
 std::optional<std::string> orderPage(Database& database, std::string_view code, std::string_view form);
 
 } // namespace server

@@ -162,7 +162,8 @@ void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& re
     }
 }
 
-// Writes a request to the log, and stores it for tests. Returns how a test wants the request to be answered.
+// Writes a request to the log and stores it for tests, as far as the options ask for that. Returns how a test
+// wants the request to be answered.
 WantedAnswer StoryServer::Impl::recordRequest(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {

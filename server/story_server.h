@@ -15,8 +15,8 @@ namespace server {
 struct Options {
     std::string dataFolder;    // for accounts, plays and the server's secrets; created if it doesn't exist
     std::string storiesFolder; // has a folder for each story, with the files that its author has written
-    // The log, to which the server adds a line for each request: the name of the requested operation. Empty
-    // for no log.
+    // The log, to which the server adds a line for each call of the game: the name of the requested
+    // operation. Requests for pictures, sounds and the pages of orders aren't logged. Empty for no log.
     std::string requestLog;
     int port = 0; // 0 means any free port
 
@@ -27,7 +27,7 @@ struct Options {
     std::array<int, 4> shiftTable{};
     bool cipherEnabled = true; // if false, requests can also be unencrypted
 
-    bool keepsRequests = false; // for tests: stores all requests for `received` and `requests`
+    bool keepsRequests = false; // for tests: stores all calls for `received` and `requests`
     // For benchmarks: by how much the server delays each answer, as if it were far away.
     std::chrono::milliseconds delay{0};
 };
@@ -50,8 +50,9 @@ public:
     std::vector<std::string> received() const;
     // Returns the names and values of the variables in each request for an operation. Needs `keepsRequests`.
     std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
-    // Change how requests for an operation are answered from now on: `fail` lets them fail, `answerWith`
-    // sends `variables`, and `hold` sends no answer until `release` is called.
+    // Change how requests for an operation are answered from now on: `fail` lets them fail, and `answerWith`
+    // sends `variables`. After `hold`, the server does what is requested, but keeps the answers back until
+    // `release` is called or the server ends.
     void fail(const std::string& operation);
     void answerWith(const std::string& operation, FormVariables variables);
     void hold(const std::string& operation);

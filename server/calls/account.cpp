@@ -60,9 +60,10 @@ FormVariables removeFB(const Request& request) {
 
 // --- changing the account ---
 //
-// Each function here changes one part of the account, and returns what the answer says about it: a word such
-// as "emailSuccess", or "EmailFail: " and the reason. Empty if there is nothing to say, for example because
-// the request doesn't change this part. The other parts are changed even if one is refused.
+// `updateEmail`, `updatePassword` and `updateValue` each change one part of the account. They return what the
+// answer says about this part: a word such as "emailSuccess", or "EmailFail: " and the reason. Empty if there
+// is nothing to say, for example because the request doesn't change this part. The other parts are changed
+// even if one is refused.
 
 std::string failure(const std::string& key, const char* why) { return key + "Fail: " + why; }
 

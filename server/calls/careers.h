@@ -6,11 +6,11 @@
 
 namespace server {
 
-// Returns a row for each story that one of the user's own detectives has finished. If a detective has
-// finished a story several times, the row is about the first time.
+// Returns the careers of all the user's own detectives: for each detective, a row for each story that this
+// detective has finished. If a detective has finished a story several times, the row is about the first time.
 Rows careersOf(const Request& request, const Rows& savedPlays);
-// Returns the texts of the endings in the user's careers, by their ids. The game doesn't get the texts of
-// other endings, because they would give away solutions.
+// Returns the texts of the endings in the user's careers, by their ids. Leaves out all other endings, because
+// their texts would give away solutions.
 Record careerTextsOf(const Request& request, const std::string& languageID);
 
 } // namespace server

@@ -216,8 +216,8 @@ Rows cartsOf(const Request& request) {
     for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
-        // Tell the game the id of the cart's order only if the order still has the same lines as the cart.
-        // Otherwise the player has to order the cart again.
+        // Tell the game the id of the cart's order only if the order isn't cancelled and still has the same
+        // lines as the cart. Otherwise the player has to order the cart again.
         auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;

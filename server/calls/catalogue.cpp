@@ -1,5 +1,5 @@
-// Answers the calls of the hub: for the catalogue, for the user's rights to stories, and for the stories that
-// a user has written.
+// Answers three calls of the hub: for the catalogue, for the user's rights to stories, and for the stories
+// that a user has written.
 #include "server/calls/careers.h"
 #include "server/calls/plays.h"
 #include "server/calls/shop.h"
@@ -45,7 +45,9 @@ Rows playsOf(const Request& request) {
 
 Rows noneOf(const Request&) { return {}; }
 
-// The parts of the catalogue that are different for each user. `Tables` has all other parts.
+// Lists of the catalogue that are about the user, and the functions that return their rows. The function for
+// the whole catalogue adds some more lists about the user. `Tables` has the lists that are the same for
+// everybody.
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);
@@ -72,8 +74,8 @@ Record lastPlayed(const Rows& savedPlays) {
     return times;
 }
 
-// Returns the catalogue: everything that the hub needs to know about stories and the user. The function has a
-// strange name because the game sends this name to request the catalogue.
+// Returns the catalogue: lists for the hub, for example of the stories and of the user's detectives. The
+// function has a strange name because the game sends this name to request the catalogue.
 FormVariables Rk7WmPx3bNe9(const Request& request) {
     Sections sections = request.tables.sections;
     const Rows& savedPlays = sections["SleuthInstances"] = savedPlaysOf(request);
@@ -83,7 +85,7 @@ FormVariables Rk7WmPx3bNe9(const Request& request) {
     for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
     // Add the user's rights as the last part of the document. The game expects them as a text that contains
-    // JSON, and not as a list like the other parts.
+    // JSON, unlike all other parts.
     std::string document = jsonOf(sections);
     document.back() = ',';
     return documentOf(document + jsonOf(Record{{"CasePermissions", jsonOf(rightsOf(request))}}).substr(1));

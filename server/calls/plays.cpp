@@ -204,8 +204,8 @@ void adaptToStory(const Request& request, Record& play) {
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
     // Use a hook's first script if the play has saved no script for this hook, or if the author has removed
-    // the saved script. But before the play starts, use "0" for a missing script: this tells the game that
-    // the intro hasn't run.
+    // the saved script. But before the play starts, use "0" if no script was saved: this tells the game
+    // that the intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");

@@ -68,8 +68,8 @@ FormVariables editUserRelation(const Request& request) {
 
 FormVariables blockUserRelation(const Request& request) {
     Record relation = namedRelation(request);
-    // Let users block only their friends: when a block ends, the two users are always friends. Otherwise a
-    // stranger could become a friend without having agreed.
+    // Let users block only their friends, because `editUserRelation` turns a block into a friendship. If
+    // users could block strangers, a stranger could become a friend without having agreed.
     if (!isFriendship(relation)) throw refusal("Only a friend can be blocked.");
     relation["userTargetID"] = otherOf(request, relation);
     relation["userSourceID"] = request["userID"];

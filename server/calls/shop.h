@@ -44,14 +44,15 @@ std::string totalOf(const std::vector<Line>& lines);
 // Returns the cart that the request names as `inputCartID`. Throws `Refused` if it isn't a cart of the user.
 Record cartOf(const Request& request);
 
-// Returns the order that was made from this cart, even if the player has cancelled the order. Empty if there
-// is none, or if the order is done.
+// Returns the order that was made from this cart and isn't done yet, even if the player has cancelled the
+// order. Empty if there is none.
 std::optional<Record> waitingOrderOf(Database& database, const std::string& userID,
                                      const std::string& cartID);
 // Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Removes the ordered copies and tips (`paid`) from the player's cart. Call this when the order is done.
+// Removes the ordered copies and tips (`paid`) from the player's cart. Call this when the player has
+// confirmed the order, but before the player gets the stories. Otherwise too many copies could be removed.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

@@ -11,8 +11,8 @@ namespace server {
 
 namespace {
 
-// The result that tells the game to forget its session and to start with a new guest. No other result does
-// that.
+// A game that gets this result at its start forgets its session and begins with a new guest. No other result
+// causes that.
 constexpr int STALE_SESSION = -2;
 
 FormVariables userDataGrab(const Request& request) {

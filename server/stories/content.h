@@ -47,8 +47,8 @@ public:
     // kind. Responses that the player can choose only once have an id, so that a play can save that they were
     // chosen. Other responses have no id.
     bool has(int kind, const std::string& id) const;
-    // Returns whether the story has a script with this id. A hook can have several scripts, one for each of
-    // its states, and each script has its own id.
+    // Returns whether the story has a script with this id. A hook can have several scripts with different
+    // ids, one for each of its states.
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
     // Return the id of a note's parent in the tree of notes, and of the chapter that follows a chapter. "0"
     // if there is none, or if the story doesn't have the given id.

@@ -33,7 +33,8 @@ std::string draw(const std::string& svg) {
     GError* failure = nullptr;
     const Shared<GInputStream> file(
         g_memory_input_stream_new_from_data(svg.data(), gssize(svg.size()), nullptr), g_object_unref);
-    // Switch off the limits of librsvg: a drawing that contains a photo of 8 MB would exceed them.
+    // Switch off the limits of librsvg's XML parser: a drawing that contains a photo of 8 MB would exceed
+    // them.
     const Shared<RsvgHandle> drawing(
         rsvg_handle_new_from_stream_sync(file.get(), nullptr, RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &failure),
         g_object_unref);

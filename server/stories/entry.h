@@ -26,8 +26,9 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value, but with a more exact line for messages: `near` takes the next line in the file
-    // that contains `words`, and `nearLine` the next line that contains nothing else.
+    // Return the same value, but with a more exact line for messages. Both search the file from the value's
+    // own line on: `near` takes the first line that contains `words`, and `nearLine` the first line that
+    // contains nothing else.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
@@ -40,7 +41,7 @@ public:
 
     // Return the value as a text, a number and so on. Throw a `Mistake` if it is of another type. If the
     // author has left the value out, these functions return `otherwise`, or throw a `Mistake` if `otherwise`
-    // is unset.
+    // is unset. Without `otherwise`, `text` also throws a `Mistake` for an empty text.
     std::string text(std::optional<std::string> otherwise = {}) const;
     double number(std::optional<double> otherwise = {}) const;
     int whole(std::optional<int> otherwise = {}) const;

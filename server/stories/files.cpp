@@ -154,7 +154,7 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
 }
 
 // Returns whether `file` belongs to something other than the thing called `name`. This is the case if one of
-// the story's text files mentions `file`, or if `file` is named after another thing or look.
+// the texts that `source` has read so far mentions `file`, or if `file` is named after another thing or look.
 bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {

@@ -18,8 +18,8 @@ constexpr std::string_view KEYS =
     "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
     "maximumPlayers";
 
-// The keys of the story's hooks. The number of a hook is its position in this list, and the game knows hooks
-// by these numbers.
+// The keys of the story's hooks. The number of a hook is its position in this list, counted from 0, and the
+// game knows hooks by these numbers.
 constexpr std::string_view HOOKS =
     "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation onInformationClosed "
     "onOffice onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes "
@@ -215,8 +215,8 @@ std::optional<Story> Manuscript::brokenDraft() const {
     } catch (const Mistake&) {
         shown.cover = NO_PICTURE;
     }
-    // Show the mistakes as the story's description. Leave out the name of the story's folder, with which each
-    // mistake begins.
+    // Show the mistakes as the story's description. Most of them begin with a path such as
+    // "the-bell/people.lua". Leave out the story's folder there.
     for (const std::string& mistake : mistakes)
         join(shown.description, "\n", mistake.substr(std::min(mistake.find('/') + 1, mistake.size())));
     return shown;

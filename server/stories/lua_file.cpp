@@ -97,8 +97,8 @@ private:
     size_t spaceLeft = 500'000;
 };
 
-// The key in Lua's registry for the list of all declarations. Each declaration is a table with four items: a
-// word such as "person", a name, a line number and a value.
+// The key in Lua's registry for the list of all declarations. Each declaration is a table with a word such as
+// "person", a name and a line number. The fourth item is the table or text after the name, if there is one.
 constexpr const char* DECLARED = "declared";
 
 int takeValue(lua_State* lua) {
@@ -108,7 +108,7 @@ int takeValue(lua_State* lua) {
 }
 
 // Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name. It returns the
-// function `takeValue`, which Lua then calls with the table.
+// function `takeValue`. If a table or a text follows the name, Lua calls `takeValue` with that.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "a name in quotes follows \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));

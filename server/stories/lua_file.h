@@ -18,7 +18,7 @@ struct LuaValue {
     enum Kind { none, flag, number, text, table } kind = none;
     double amount = 0; // the value of a number; 1 for true, 0 for false
     std::string words; // the value of a text
-    // The values in a table: `items` has those without a key, and `fields` has those with a key.
+    // The values in a table: `items` has those without a key, and `fields` has those whose key is a text.
     std::vector<LuaValue> items;
     std::map<std::string, LuaValue, std::less<>> fields;
 
@@ -28,7 +28,7 @@ struct LuaValue {
 
 // Something that an author has to correct. Most messages begin with the file and the line:
 //
-//     the-bell/people.lua:12: there is no location "Chruch"
+//     the-bell/people.lua:12: the person "Ada Quill": there is no location "Chruch"
 class Mistake : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -48,7 +48,8 @@ public:
     explicit ReadTimeLimit(const std::string& story);
     ~ReadTimeLimit();
     ReadTimeLimit(const ReadTimeLimit&) = delete;
-    // Throws a `Mistake` if the time is over.
+    // Throws a `Mistake` if the time is over. Only every 16th call looks at the time, so a single call may
+    // not notice that the time is over.
     static void check();
     static bool isOver();
     static void end(); // from now on, the time counts as over

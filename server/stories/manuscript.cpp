@@ -28,8 +28,8 @@ constexpr const char* SLOW_STORY = "slow story";
 // returns. All other fields are mistakes.
 constexpr const char* FILES = "files";
 
-// The names of all lists in the document that the game gets for a story. A list is there, but empty, if the
-// story has nothing for it.
+// The document that the game gets for a play consists of lists. These are the names of the lists that are the
+// same in every play of a story. A list is there, but empty, if the story has nothing for it.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
     "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
@@ -160,8 +160,8 @@ void Manuscript::readFolder() {
         throw Mistake(
             story.folder +
             ": the name of a story's folder is plain text with none of ? # %, such as the-last-tram");
-    // Functions of std::filesystem set this error code instead of throwing. A file that can't be read then
-    // counts as missing.
+    // Functions of std::filesystem that get this error code don't throw an exception. If they can't find out
+    // what a file is, for example because its folder can't be opened, the file counts as missing.
     std::error_code unreadable;
     // Look for story.lua first, so that nobody has to wait for a large folder that isn't a story.
     if (!fs::is_regular_file(folder / FRONT_MATTER, unreadable))
@@ -310,8 +310,8 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
-// Returns a digest that changes with each change to the story's files. It also changes with each new version
-// of this program, which may be able to read more.
+// Returns a digest of the names of the story's files, and of the times when they were last changed. The
+// digest also contains the time of this program's own file, because a new version may be able to read more.
 std::string Manuscript::stateOfFiles() const {
     std::error_code isGone;
     auto timeOf = [&](const fs::path& file) {

@@ -85,7 +85,7 @@ public:
     // Returns nothing if the story isn't a draft.
     std::optional<Story> brokenDraft() const;
 
-    // Find things by their names. `word` is the word that declares the thing, for example "person". `words`
+    // Find the story's things. `word` is the word that declares the thing, for example "person". `words`
     // can be several such words, with blanks between them.
 
     const Thing* find(std::string_view word, std::string_view name) const;
@@ -140,28 +140,29 @@ public:
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
     std::vector<Translation> languages;
 
-    // Returns the path under which the game gets a file that the author has named. All functions for files
-    // are in files.cpp.
+    // Returns the path under which the game gets a file that the author has named. This function and the
+    // next ones, up to `source`, are in files.cpp.
 
     std::string fileOf(const Entry& name) const;
     // Returns the path under which the game gets a thing's picture. If the author hasn't `named` a file, this
-    // is the file in `folder` that is called like the thing. Without such a file, returns `otherwise`.
+    // is the file in `folder` that `fileLike` finds for `likeName`, which is usually the thing's name.
+    // Without such a file, returns `otherwise`.
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of the pictures that the game loads before a play begins. Their total size is limited,
-    // because the game keeps the files of `mapsAndLooks` in memory, and decodes `themesAndIcons` right away.
-    // Looks are the pictures between which a thing can change.
+    // The paths of pictures whose total size is limited. The game keeps the files of `mapsAndLooks` in memory
+    // during a play, and decodes `themesAndIcons` as soon as a theme or a map needs them. Looks are the
+    // pictures between which a thing can change.
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
-    // name.
+    // name, unless that file belongs to something else in the story.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
     // Returns the file of a picture or sound that scripts can name. Empty if there is none.
     std::string fileOfMedia(const Thing& media) const;
-    // Returns the width and height of a picture in pixels, or 0 for other files. Throws a `Mistake` if `file`
-    // is a picture or a sound that can't be used.
+    // Returns the width and height of a picture in pixels. Both are 0 if `file` is missing or isn't a
+    // picture. Throws a `Mistake` if `file` is a picture or a sound that can't be used.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
@@ -169,18 +170,19 @@ public:
     // The functions for scripts are in scripts.cpp and script_check.cpp.
 
     // Adds a hook to the story. A hook can have several states, each with its own script. Returns the id of
-    // the state "start", or "0" if there is no script. `otherwise` is the script if the author has left the
-    // hook out.
+    // the state "start". If the author has left the hook out, `otherwise` is its script. If that is empty,
+    // adds nothing and returns "0".
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
     // Returns a script in the form that the game needs, or an empty text if there is none. In a draft, the
     // script begins with a Lua comment that tells the author its file and line. Notes a mistake for every
-    // wrong line, and not only for the first.
+    // line with a wrong name or command, and not only for the first. If there is no such line, but a syntax
+    // error, throws a `Mistake`.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
-    // Returns whether the value of this flag may be a thing, such as a person. That is the case if a script
-    // of the story sets the flag to anything but a plain number.
+    // Returns whether the value of a flag, such as "Flag.Suspect", may be a thing, such as a person. That is
+    // the case if a script of the story sets the flag to anything but a plain number.
     bool mayHoldThing(std::string_view flag) const;
-    // The names that scripts can use besides those of things, such as "SmallTalk.Ada_Quill_Greeting".
+    // The names by which scripts can use the scenes of talks, such as "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
     // The most mistakes, and the most remarks, that are listed for a story. An author won't read more at
@@ -189,6 +191,9 @@ public:
     // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story (equal
     // ones only once), so that the next step can still run. Only `NotSaved` goes on to the caller, because a
     // disk that can't be written concerns all stories.
+    //
+    // Returns false without running the step if the story has `MOST_MISTAKES` already, or if it has a mistake
+    // and the time for reading it is over.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;
@@ -227,7 +232,7 @@ private:
     mutable ReadTimeLimit time;
     // `readsWholeFiles` is true in the last part of a check, when pictures and sounds are read completely.
     bool isCheck, readsWholeFiles = false;
-    std::set<std::string, std::less<>> files; // all files in the folder, such as "pictures/bell.svg"
+    std::set<std::string, std::less<>> files; // the files in the folder, such as "pictures/bell.svg"
     std::multimap<std::string, std::string> filesByComparableName;
     struct ReadFile {
         std::pair<int, int> size;
@@ -240,7 +245,8 @@ private:
     // The flags for which `mayHoldThing` returns true. Its first call finds them.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
-    std::deque<Thing> things; // in the order of their files and lines
+    // The things in the order of their files and lines, and then those that `findOrDeclare` has declared.
+    std::deque<Thing> things;
     // The things by the keys that `keyOf` returns, such as "person Ada_Quill".
     std::map<std::string, const Thing*, std::less<>> index;
     int lastID = 100'000'000; // counted up by `newID`; far above all ids from `keptID`
@@ -268,7 +274,8 @@ void refuseUnprintable(const Entry& where, std::string_view words);
 // written a backslash at the end of the line.
 std::string withoutLineBreaks(const std::string& text);
 
-// Returns all types of things that an author can declare. Each file in thing_types/ has a list of its own.
+// Returns all types of things that an author can declare. They come from the lists below. Each list is in a
+// file of its own in thing_types/.
 const std::vector<const ThingType*>& allThingTypes();
 extern const std::span<const ThingType> placeTypes, castTypes, findTypes, plotTypes, talkTypes, stagingTypes;
 

@@ -27,12 +27,14 @@ public:
     // Starts some painters before they are needed. Call this if several drawings will soon be needed, because
     // starting a painter takes as long as most drawings.
     void getReady();
-    // Returns the picture as a PNG file. Throws std::runtime_error with a text that says what is wrong with
-    // the drawing. Can be called on any thread, and draws as many pictures at once as there are processors.
+    // Returns the picture as a PNG file. If that fails, throws std::runtime_error with a text that says what
+    // is wrong with the drawing. Several threads can call this function at once. Their pictures are drawn at
+    // the same time, if there are enough processors.
     //
     // A drawing first gets only a little time. If it needs more, it is stopped and started again as a slow
     // drawing. At most half of the painters work on slow drawings, so that the other half is free for quick
-    // ones. If the client no longer waits for the picture, the drawing isn't started.
+    // ones. If the client no longer waits for the picture, the drawing isn't started, and the text of the
+    // exception is `NOBODY_WAITS`.
     std::string draw(const std::string& svg);
     // Ends all painters at once. Unfinished drawings fail, and so do all later calls of `draw`.
     void end();

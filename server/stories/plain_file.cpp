@@ -20,8 +20,8 @@ size_t mostBytesOf(const std::string& path) {
 }
 
 std::optional<std::string> plainFile(const std::filesystem::path& path, size_t most) {
-    // Open the file with O_NONBLOCK. Without that, opening a pipe would wait until another program writes to
-    // it.
+    // Open the file with O_NONBLOCK. Without that, opening a pipe would wait until another program opens the
+    // pipe for writing.
     const Descriptor file{open(path.c_str(), O_RDONLY | O_NONBLOCK | O_NOCTTY | O_CLOEXEC)};
     struct stat facts {};
     if (file.number < 0 || fstat(file.number, &facts) != 0 || !S_ISREG(facts.st_mode)) return std::nullopt;

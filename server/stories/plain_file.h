@@ -8,7 +8,8 @@
 
 namespace server {
 
-// Returns how many bytes a file of a story may have. This depends on the ending of `path`.
+// Returns how many bytes a file of a story may have. This depends on the ending of `path`. Lua files and
+// translations have a lower limit, which `Manuscript::source` checks.
 size_t mostBytesOf(const std::string& path);
 
 // Returns the first bytes of the file, at most `most`, without the mark that some editors write before a

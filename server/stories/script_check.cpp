@@ -67,8 +67,8 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// Returns whether the script itself defines a function or a variable with this name. The name is no mistake
-// then, even if there is also a command or a thing that is called like this.
+// Returns whether the script itself seems to define a function or a variable with this name. The name is no
+// mistake then, even if there is also a command or a thing that is called like this.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
@@ -86,7 +86,8 @@ std::string_view prefixFor(std::string_view parameter) {
     return "";
 }
 
-// Returns whether both prefixes are the same. "Item" and "Topic" count as the same.
+// Returns whether both prefixes are the same. "Item" and "Topic" count as the same, because scripts can write
+// either prefix before the name of an item or a topic.
 bool isSameFamily(std::string_view one, std::string_view other) {
     auto isThing = [](std::string_view prefix) { return prefix == "Item" || prefix == "Topic"; };
     return one == other || (isThing(one) && isThing(other));
@@ -145,8 +146,8 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
                         std::string(argument));
 }
 
-// Checks the arguments of a call. `rest` is what follows the opening bracket. This checks only names and
-// texts, and stops at the first argument that contains a call or a table.
+// Checks the arguments for parameters that take a name or one of certain words. `rest` is the line after the
+// opening bracket. Stops at the end of the line, and at the first argument that contains a call or a table.
 void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
@@ -212,9 +213,10 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Finds mistakes such as `if Effects.isClueKnown(Clue.Key) then`: returns whether a script uses the number
-// from a command as if it were true or false. Lua takes every number for true, even 0. `before` is the line
-// up to the word "Effects", and `rest` is the line after it.
+// Returns whether a script uses the result of a command as a condition without comparing it, as in
+// `if Effects.isClueKnown(Clue.Key) then`. This is a mistake with every command. Even a command that answers
+// yes or no returns the number 1 or 0, and Lua takes every number for true, even 0. `before` is the line up
+// to the word "Effects", and `rest` is the line after this word.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;
@@ -331,8 +333,8 @@ std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t
     return comparisons;
 }
 
-// Returns whether the text ends inside a Lua comment: one that has begun in its last line, or a block that is
-// still open.
+// Returns whether the text seems to end inside a Lua comment, because its last line contains "--", or because
+// a block comment is still open.
 bool endsInComment(std::string_view before) {
     const size_t block = before.rfind("--[[");
     return before.substr(before.rfind('\n') + 1).find("--") != before.npos ||
@@ -379,7 +381,9 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     }
 }
 
-// Searches the text of all Lua files, because the script that sets the flag may not have been read yet.
+// Returns whether a script may store a thing in this flag, as in `Effects.setFlag(Flag.Suspect, People.Ada)`.
+// The first call searches the text of all Lua files for such flags, because the script that stores the thing
+// may not have been read yet.
 bool Manuscript::mayHoldThing(std::string_view flag) const {
     constexpr std::string_view SET = "Effects.setFlag";
     if (flagsOfThings) return flagsOfThings->contains(flag);

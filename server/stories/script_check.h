@@ -1,5 +1,6 @@
-// Finds mistakes in scripts that Lua wouldn't notice, such as a command that doesn't exist or a name of the
-// wrong type. The commands and their arguments come from the guide for authors, docs/commands.md.
+// Finds mistakes in scripts that Lua doesn't notice when it checks the syntax, such as a command that doesn't
+// exist or a name of the wrong type. The commands and their arguments come from the guide for authors,
+// docs/commands.md.
 #pragma once
 
 #include "server/stories/manuscript.h"
@@ -31,9 +32,9 @@ bool isInWord(char character);
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script);
 
-// Makes remarks on calls of commands that work, but were probably meant differently, for example because they
-// have too many arguments. `lineAt` returns where a line of the script is in the author's files. It counts
-// the lines of the script from 0.
+// Makes remarks on calls of commands that were probably meant differently, for example because they have too
+// many arguments. `lineAt` returns where a line of the script is in the author's files. It counts the lines
+// of the script from 0.
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt);
 
 } // namespace server

@@ -1,5 +1,6 @@
-// Prepares a story's scripts for the game, which runs them: the states of each hook get their ids, and the
-// names in the scripts are checked.
+// Prepares a story's scripts for the game, which runs them. Most scripts belong to a hook, which is a moment
+// of the play such as taking an item. A hook can have several scripts, which are called its states, and the
+// game runs only the current one. Here each state gets its id, and the names in the scripts are checked.
 #include "server/stories/script_check.h"
 #include "server/tables/sleuth_parts.h"
 
@@ -20,9 +21,9 @@ const Record TYPES_WITH_LOOKS = {
     {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
     {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
-// Puts a blank before each command that directly follows another sign, as the second command does in
-// `Effects.addScore(1)Effects.refreshMap()`. The game finds most commands only at the start of a line, or
-// after a blank or an opening bracket.
+// Puts a blank before each command that directly follows a sign such as a closing bracket, as the second
+// command does in `Effects.addScore(1)Effects.refreshMap()`. The game finds most commands only at the start
+// of a line, or after a blank or an opening bracket.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
@@ -35,8 +36,10 @@ std::string withCommandsApart(std::string_view script) {
 }
 
 // Returns a Lua comment with `words`, which tell the author the file and line of a script. If the script
-// fails, the game shows them in the title of a message box. Dots after a prefix such as "Item" become blanks,
-// because the game would take the next word for the name of a thing.
+// fails, the game can show them in the title of a message box.
+//
+// The game searches even comments for names such as Item.Brass_Key. So if a dot follows a prefix such as
+// "Item" in `words`, a blank replaces the dot. Each "]" is left out, because "]]" would end the comment.
 std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
@@ -44,8 +47,9 @@ std::string luaCommentOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
-// Returns whether a hook begins in its state "start" each time it runs, because a play doesn't save the state
-// of this hook. Its other states can run only if a script calls `continueToState`.
+// Returns whether a hook begins in its state "start" each time it runs, because the game never saves another
+// state for this hook. Other states can run only right after a script that calls `continueToState`. For
+// "onIntro", even that isn't possible.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";
@@ -57,8 +61,9 @@ bool isFile(const std::string& script) {
 
 } // namespace
 
-// Returns what the game gets for a name in a script, such as Item.Brass_Key. Throws a `Mistake` if the story
-// has nothing with this name.
+// Returns the text that replaces a name such as Item.Brass_Key in a script for the game. For a look, a
+// chapter or a question, this is the id. For everything else, it is the name with its prefix. Throws a
+// `Mistake` if nothing has this name.
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
     const std::string constant = std::string(prefix) + "." + name, scriptName = scriptNameOf(name);
@@ -100,12 +105,13 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     };
 
     // `bare` is the script with a 0 in place of each name. Lua checks the syntax of `bare` instead of
-    // `script`, because names such as Look.Person#Ada_Quill#angry aren't valid in Lua.
+    // `script`, because some names aren't valid in Lua, such as Clue.2_Keys.
     std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
         // Leave out lines that are only a comment, because the game also searches comments for names. If a
-        // comment says "on the Map.", the game would look for a map.
+        // comment says "on the Map.", the game would look for a map. But keep comments with a square bracket:
+        // a comment of several lines may begin or end there.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()

@@ -77,8 +77,8 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
     return tones;
 }
 
-// Returns the wave of a bell. As in any struck piece of metal, the overtones aren't multiples of the tone,
-// and fade away sooner than the tone.
+// Returns the wave of a bell. As with a struck metal bar, the overtones aren't multiples of the tone, and
+// fade away sooner than the tone.
 double bell(double phase, double age) {
     return 0.65 * std::sin(phase) + 0.25 * std::exp(-4 * age) * std::sin(2.76 * phase) +
            0.1 * std::exp(-9 * age) * std::sin(5.4 * phase);
@@ -106,8 +106,8 @@ void add(const Tone& tone, std::vector<float>& sound) {
     size_t first = tone.start * RATE / 1000;
     double rise = tone.rise * RATE / 1000, fade = tone.fade * RATE / 1000;
     sound.resize(std::max(sound.size(), first + size_t(rise + fade)));
-    // Begin the noise of each tone differently, depending on the tone's start. If two tones with the same
-    // noise overlapped, they would disturb each other.
+    // Use different noise for tones that start at different times. If they had the same noise, the later tone
+    // would sound like an echo of the earlier one.
     Breath breath(1 + unsigned(tone.start));
     double phase = 0;
     for (double i = 0; i < std::floor(rise + fade); ++i) {

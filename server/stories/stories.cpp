@@ -90,13 +90,13 @@ namespace {
 
 Stories readFolders(const std::vector<fs::path>& folders, Database& database, bool isCheck) {
     DatabaseTransaction changes(database);
-    // Give the stories their ids first, so that these are the lowest numbers: players see them in links to a
-    // story's page.
+    // Give the new stories their ids before the things in them get theirs, so that the stories have lower
+    // numbers: players see these numbers in links to a story's page.
     for (const fs::path& path : folders) database.idOf(path.filename().string(), "story", "");
 
-    // Read several stories at once, so that a slow one hardly delays the others. A check reads one at a time,
-    // because decoding its pictures and sounds keeps all processors busy. New things get their ids in the
-    // order of the stories, so that the ids don't depend on which story is read faster.
+    // Read several stories at once to save time. A check reads one at a time, because drawing the SVG files
+    // of one story can keep all processors busy. New things get their ids in the order of the stories, so
+    // that the ids don't depend on which story is read faster.
     const int mostAtOnce = isCheck ? 1 : 4;
     struct Result {
         std::optional<Story> story;
@@ -153,8 +153,8 @@ std::vector<fs::path> foldersIn(const fs::path& folder) {
     return folders;
 }
 
-// Returns whether this is the folder of one story, and not a folder with several stories in it. Any Lua file
-// in the folder is enough, because the author may have forgotten story.lua.
+// Returns whether this is the folder of one story, and not a folder with several stories in it. Any file with
+// ".lua" in its name is enough, because the author may have forgotten story.lua, or called it story.lua.txt.
 bool isStory(const fs::path& folder) {
     const fs::directory_iterator files(folder);
     return std::any_of(begin(files), end(files), [](auto& file) {

@@ -8,7 +8,7 @@
 namespace server {
 
 // One of the words that an author can choose from, such as "teen" for a story's rating: the word itself, the
-// id that the game uses for it, and the text that players read.
+// id that the game uses for it, and the text that players read (empty in `mediaKinds`).
 struct Choice {
     std::string word, id, shown;
 };
@@ -18,15 +18,16 @@ extern const std::vector<Choice> ratings, tags, warnings, mediaKinds;
 const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word);
 constexpr const char* NOT_RATED = "not rated";
 
-// A picture or a sound that scripts can show or play by its name. A sound can also read a text aloud.
+// A picture or a sound that scripts can show or play by its name. A sound can also be a recording of somebody
+// who reads a text of the story aloud.
 struct Media {
     std::string id, scriptName;
     std::string kind; // a word from `mediaKinds`, such as "music"
     std::string path;
 };
 
-// A button or another part of the screen that a play can hide. Stories and scripts call it `name`, and the
-// rows of stories and of saved plays have it under `key`.
+// A button or another part of the screen that a play can hide. In story.lua it is called `name`, and the rows
+// of stories and of saved plays have it under `key`.
 struct HideFlag {
     std::string_view name, key;
 };
@@ -62,11 +63,12 @@ struct Story {
 
 struct Stories {
     std::vector<Story> stories;
-    // What the authors have to correct. Each text begins with the place, such as "the-bell/people.lua:12". A
-    // story with mistakes is missing in `stories`, unless it is a draft.
+    // What the authors have to correct. Most texts begin with the file and line, such as
+    // "the-bell/people.lua:12", and the others with the story's folder or a file. A story with mistakes is
+    // missing in `stories`, unless it is a draft.
     std::vector<std::string> mistakes;
-    // What works, but was probably meant differently, such as a translation that lacks a link of the
-    // original. Only `checkStories` makes remarks.
+    // What keeps no story out of the store, but was probably meant differently, such as a translation that
+    // lacks a link of the original. Only `checkStories` makes remarks.
     std::vector<std::string> remarks;
 
     // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't

@@ -16,16 +16,18 @@ using namespace std::string_view_literals;
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
 // Returns whether the element contains text that the game doesn't draw, although other programs do. An
-// element that is drawn only by programs with certain features doesn't count, because the drawing also has a
-// replacement for it. An empty element doesn't count either: drawing programs often leave some behind.
+// element with `requiredFeatures` or `requiredExtensions` doesn't count. Such an element usually stands in a
+// <switch>, next to a simpler element for all programs that can't draw the first one. An element without text
+// doesn't count either, because drawing programs often leave empty elements behind.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&
            !element.attribute("requiredExtensions") && element.select_node(".//text()");
 }
 
-// Returns the file that an element links to. Empty if the element contains its picture itself, or if it is a
-// link to a web page.
+// Returns the file that an element links to, such as "photo.jpg". Empty if there is none. Pictures that the
+// drawing contains itself don't count, and neither do links to other parts of the drawing or to web pages
+// (<a>).
 std::string_view fileLinkedFrom(const pugi::xml_node& element) {
     for (const pugi::xml_attribute& attribute : element.attributes()) {
         const std::string_view address = trimmed(attribute.value());

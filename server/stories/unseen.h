@@ -7,8 +7,8 @@
 
 namespace server {
 
-// Returns a remark for each part of a drawing that players won't see. The keys are the numbers of the lines
-// in the SVG file.
+// Returns remarks on what players won't see of a drawing: text in elements that the game can't draw, and
+// files to which the drawing only links. The keys are the numbers of the lines in the SVG file.
 std::multimap<int, std::string> unseenIn(const std::string& svg);
 // Returns whether players would see a photo turned, for example on its side. Some cameras don't turn the
 // picture itself, but add a note on how the camera was held. The game doesn't read this note.

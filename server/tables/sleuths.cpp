@@ -1,6 +1,6 @@
 // Turns sleuths.lua into rows for the game. That file lists what players can choose for a detective, for
-// example the professions. It also has templates, which are ready-made detectives. An entry that is available
-// in several time periods has a row for each of them.
+// example the professions. It also has templates, which are ready-made detectives. Genders, professions,
+// titles and portraits have a row for each time period in which they are available.
 #include "server/stories/lua_file.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
@@ -173,9 +173,9 @@ Rows portraitPacks(Tables& tables) {
     return rows;
 }
 
-// Returns a row for each portrait in each of its time periods. Only the first of these rows is in the
-// portrait's pack. Users choose a picture of themselves from the packs, and would otherwise see the same
-// portrait several times.
+// Returns a row for each portrait in each of its time periods. Each portrait belongs to a pack. When users
+// choose the picture for their own profile, the game shows them all rows that have a pack. So only the first
+// row of a portrait names the pack. Otherwise users would see the same portrait several times.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

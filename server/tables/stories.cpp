@@ -87,7 +87,7 @@ Rows authors(Tables& tables) {
 }
 
 Rows cities(Tables& tables) {
-    // Collect the cities by their ids, so that a city in which several stories are set has only one row.
+    // Collect the cities by their ids, so that stories in the same city and time period share one row.
     std::map<std::string, Record> cities;
     for (const Story& story : tables.stories.stories)
         cities[cityOf(tables, story)] = {{"cityID", cityOf(tables, story)},
@@ -151,7 +151,7 @@ Rows ratingsDescriptors(Tables& tables) {
     return rows;
 }
 
-// Returns the age certificates of the stories. Each certificate has the same id as its story.
+// A story has at most one age certificate, so the certificate can have the same id as the story.
 Rows certifications(Tables& tables) {
     Rows rows;
     for (const Story& story : tables.stories.stories)
@@ -183,8 +183,9 @@ Rows certificationDescriptors(Tables& tables) {
     return rows;
 }
 
-// Returns the newest version of the game. It must be the same as in core/talvenor_version.h, because the game
-// contains this server: otherwise the game would offer players an update that doesn't exist.
+// Returns the newest version of the game. The game contains this server, so this is the same version as in
+// core/talvenor_version.h. If the date here were later, the game would offer players an update that doesn't
+// exist.
 Rows liveVersions(Tables&) {
     return {{{"talvenorversionid", "1"},
              {"year", "2019"},
@@ -196,7 +197,6 @@ Rows liveVersions(Tables&) {
              {"build", "0"}}};
 }
 
-// Returns the tips that players can give to authors. The id of a tip is its amount in dollars.
 Rows tips(Tables& tables) {
     Rows rows;
     for (const std::string dollars : {"1", "2", "5", "10"})
@@ -225,9 +225,9 @@ constexpr Table tables[] = {
     {"StoryCertificationDescriptors", certificationDescriptors},
     {"TalvenorLiveVerion", liveVersions},
 
-    {"PermissionLevels", none},  // users of this server can't offer each other the rights to a story
-    {"GameCurrency", none},      // this server doesn't sell keys, the store's currency
-    {"SubscriptionTypes", none}, // this server has no subscriptions
+    {"PermissionLevels", none}, // users can't offer each other rights, such as to translate a story
+    {"GameCurrency", none},     // this server doesn't sell keys, the store's currency
+    {"SubscriptionTypes", none},
     {"Tips", tips},
 };
 

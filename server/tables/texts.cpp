@@ -25,7 +25,7 @@ constexpr std::pair<char32_t, char32_t> LETTERS[] = {
 
 // Returns the ids of a text. Many texts have two, because the game uses one with the production server and
 // the other with all other servers. `name` is the text's name in the game's code, or its id if it has no
-// name. Empty if there is no such text.
+// name. Empty if the code has no text with this name.
 std::vector<std::string> idsOf(const std::string& name) {
     static const auto known = [] {
         return std::unordered_map<std::string_view, TextID>(std::begin(names), std::end(names));

@@ -8,7 +8,7 @@ namespace server {
 
 struct Language {
     std::string id;       // the game asks for the language by this id
-    std::string fileName; // the name of its file in assets/texts/, and of its picture
+    std::string fileName; // such as "german", for assets/texts/german.txt and for the language's picture
     std::string nameID;   // the id of the text with the language's name
     Record words;         // the texts of the interface; the keys are their ids
     Record tableWords;    // translations of the texts in server/tables/; the keys are the English words
@@ -24,7 +24,7 @@ Record interfaceTexts(const std::string& languageID);
 // Returns the translation of a text in server/tables/, or the English words if there is none.
 std::string translated(const std::string& english, const std::string& languageID);
 
-// Returns whether the game's fonts have this character. Players can't type characters that the fonts lack.
+// Returns whether the game's fonts have this character.
 bool canBePrinted(char32_t letter);
 
 } // namespace server

@@ -1,5 +1,5 @@
-// The built-in theme: how the game looks during a play if the story has no theme of its own. A theme has
-// pictures, colours and sizes for elements, which are parts of the screen. Each picture in
+// The built-in theme. It says how the game looks during a play, except where the story has a theme of its
+// own. A theme has pictures, colours and sizes for elements, which are parts of the screen. Each picture in
 // server/assets/theme/ is named after its element, and server/theme/icons.txt lists the round buttons. The
 // colours and sizes are in this file.
 #include "server/tables/theme.h"
@@ -11,8 +11,8 @@ namespace server {
 
 namespace {
 
-// Stands in place of the colour if an element of `COLOURS` has a size instead. The third column then contains
-// the size in pixels.
+// Some elements have a size in pixels instead of a colour. They are written like {"borderWidth", SIZE, "8"}:
+// `SIZE` takes the place of the colour, and the size takes the place of the opacity.
 constexpr const char* SIZE = "0";
 
 // The elements that have a colour and an opacity, or else a size.
@@ -66,8 +66,9 @@ constexpr struct {
     {"settingBkgd", "0x12181F", "0.95"},
     {"settingDivider", "0xC29D0F", "0.8"},
 
-    // The colours of links and headings, by the kind of thing that they name. All have about the same
-    // brightness, so that players can read them on a white page as well as on a dark panel.
+    // A colour for each kind of thing, for example for the links to people. The colours down to `entityHelp`
+    // have about the same brightness, so that players can read them on a white page as well as on a dark
+    // panel.
     {"entityPeople", "0x3A8F41", "1"},
     {"entityLocation", "0x4778CC", "1"},
     {"entityKnownItem", "0x9B7C02", "1"}, // for items
@@ -79,8 +80,8 @@ constexpr struct {
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
     {"entityNotes", "0xA08D77", "1"},
-    {"entityBrief", "0x8A3A1E", "1"}, // the background of a white heading
-    {"entityCases", "0xF3D774", "1"}, // used only on the navigation bar
+    {"entityBrief", "0x8A3A1E", "1"}, // behind the white title of the briefing's list
+    {"entityCases", "0xF3D774", "1"}, // the story's title and the score
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},
     {"entityTaskCompleteColour", "0x7CC69B", "1"},
     {"entityTaskNoCompleteColour", "0xE98B80", "1"},

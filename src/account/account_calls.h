@@ -71,7 +71,7 @@ public:
     }
 };
 
-// The values that a `UserAccountUpdate` sends. The server ignores empty texts, so they change nothing.
+// The values that a `UserAccountUpdate` sends. If a new value is an empty text, the server keeps the old one.
 struct AccountChanges {
     // Copies the country, the province and the numbers from the user's record, because a `UserAccountUpdate`
     // always sends them. A value that you don't change afterwards stays as it is.
@@ -84,9 +84,9 @@ struct AccountChanges {
     int showOnlyAlias, showBirthday, hideYear, infoPublic, emailSubscription;
 };
 
-// Saves changes of the account, loads the user's record again, and then runs the callback. `Message` says
-// what the server has done: it contains a word such as "emailSuccess" for each address, password or name that
-// was saved, and one such as "PasswordFail" for each value that was refused.
+// Saves changes of the account, loads the user's record again, and then runs the callback with the answer to
+// the save. The answer's variable `message` contains a word such as "emailSuccess" for each address, password
+// or name that was saved, and one such as "PasswordFail" for each value that was refused.
 class UserAccountUpdate : public BaseServer {
 public:
     UserAccountUpdate() : BaseServer("user/userAccountUpdate.php", "accountUpdate") {}

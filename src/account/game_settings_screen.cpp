@@ -24,11 +24,12 @@ using namespace PlayUI;
 namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
-// The space on each side of the content. The scrollbar is in the space on the right.
+// About the space on each side of the content. The scrollbar is in the space on the right.
 constexpr double SIDE = 36;
 
-// `changeLanguage` and `afterSave` run after the settings have closed, when the play may have ended. Their
-// first parameter is the screen of the play: a Callback does nothing if such a screen has left the stage.
+// `changeLanguage` and `afterSave` run some time after the settings have closed. They must not run if the
+// play has ended by then. So both take the screen of the play as a parameter, although `changeLanguage`
+// doesn't use it: a Callback does nothing any more when a display among its values has left the stage.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

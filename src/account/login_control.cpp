@@ -91,8 +91,7 @@ void LoginControl::logIn(const Ref<BaseServer>& call) {
 void LoginControl::showLoginResult(Answer& answer) {
     constexpr int NOT_VALIDATED = -3;
     removeChildNamed(LOGGING_IN);
-    // Ignore the answer if the hub isn't shown any more. The player has begun a play since then, or an
-    // earlier answer has already logged the player in.
+    // Ignore the answer if the hub isn't shown any more, for example because the game is starting again.
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(answer)) return UpperLayers::goOnWithNewSession();
     if (answer.result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));

@@ -1,5 +1,5 @@
-// A table of all settings that the player can change on the settings screen. The server has a table of its
-// own, in server/player_settings.h.
+// A table of all settings that the player can change on the settings screen, except the language of the
+// story. The server has a table of its own, in server/player_settings.h.
 #pragma once
 
 #include "account/texts.h"

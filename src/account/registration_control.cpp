@@ -18,8 +18,8 @@ void RegistrationControl::addFields() {
 }
 
 void RegistrationControl::validateRegistration() {
-    // `hold` keeps the form alive until the answer arrives. So the player learns of the new account even
-    // after closing the form.
+    // Use `hold`, so that the player learns of the new account even if the form has left the stage before the
+    // answer arrives.
     if (auto call = block->checkedRegistration())
         ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});

@@ -1,5 +1,7 @@
-// The hub's form in which a guest creates an account. Afterwards the player has to log in. But if there
-// already is an account with the same name and password, the form logs the player in at once.
+// The hub's form in which a guest creates an account. Afterwards the player has to log in.
+//
+// If the name is already taken, the account may be the player's own: perhaps an earlier registration has
+// worked, but its answer was lost. So the form then tries to log in with the same name and password.
 #pragma once
 
 #include "account/sign_up_block.h"

@@ -29,7 +29,8 @@ constexpr Column<User> userColumns[] = {
     {"emailSubscription", &User::EmailSubscription},
 };
 
-// The user's settings that players can't change on the settings screen. All others are in `playerSettings`.
+// The user's settings that players can't change on the settings screen. `MaximumSleuths` is missing here,
+// because its name isn't the same in all answers: `takeSettings` reads it.
 using Settings = UserDellbrineSettings;
 constexpr Column<Settings> otherColumns[] = {
     {"userID", &Settings::UserID},

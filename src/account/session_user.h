@@ -16,8 +16,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Saves the player's settings. The game then uses the settings in the server's answer, even if the server has
-// refused the save.
+// Saves the player's settings. The game then uses the settings in the server's answer. If the answer has
+// none, for example because the server has refused the save, the game's settings stay as they are.
 class UserGameSettingsUpdate : public CallForUser {
 public:
     UserGameSettingsUpdate() : CallForUser("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}

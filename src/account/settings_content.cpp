@@ -33,7 +33,7 @@ constexpr struct {
 constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S,
                                   TextIDs::M,    TextIDs::L,  TextIDs::XL};
 
-// Returns the width and height of check boxes and step buttons. They are larger on touch screens.
+// Returns the width and height of check boxes and step buttons. They are larger on phones and tablets.
 double boxSize() { return Global::isMobile ? 32 : 25; }
 double lineHeight() { return boxSize() + 9; }
 
@@ -107,7 +107,7 @@ void SettingsContent::addBoxesOf(Section section) {
 }
 
 // Adds a stepper at the left of the next line: a value between the buttons "<" and ">". The `name` of each
-// button is the line's `label`, followed by the button's sign.
+// button is the id of the text `label`, followed by the button's sign.
 void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less,
                                  const TextID& more) {
     const size_t number = steppers.size();

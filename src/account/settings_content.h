@@ -1,5 +1,5 @@
 // The content of the settings screen: sections with their controls. The sound settings and the size of the
-// markers change the player's record at once. The other controls are read when the screen closes.
+// markers change the player's record at once. The other controls are read when the settings are saved.
 #pragma once
 
 #include "account/player_settings.h"

@@ -15,8 +15,8 @@ public:
     // focus by itself.
     void build(double width, double height);
 
-    // Returns the call that registers the account, ready to be sent. If an input is empty or wrong, tells the
-    // player and returns an empty reference.
+    // Returns the call that registers the account, ready to be sent. If an input is empty or wrong, or the
+    // player hasn't agreed to the terms, says so and returns an empty reference.
     Ref<SvrNewUserAccount> checkedRegistration(const Text& autoLogin = "0") const;
     // Returns whether the account was created. If not, tells the player why.
     static bool checkAnswer(const Answer& answer);

@@ -79,7 +79,8 @@ void addChapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Adds the date and time. Call this last, because the other commands of the script may advance the clock.
+// Adds the date and time if they may have changed since the play began. Call this last: the other commands of
+// the script can start scripts of the story, which may advance the clock.
 void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
@@ -230,8 +231,7 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Adds the look of each map, and whether the map is hidden. Only a map that is drawn on its parent map
-// can be hidden.
+// Adds the look of each map. If a map is drawn on its parent map, also adds whether it is hidden there.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);
@@ -251,7 +251,7 @@ void avatarLooks(Script& script, const char* command) {
 constexpr struct Section {
     const char* header;
     void (*write)(Script& script, const char* command);
-    const char* command = nullptr; // the command to write, if `write` is used for several kinds of things
+    const char* command = nullptr; // passed to `write`; null if `write` doesn't need it
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,
                                ScriptFlagInstance::getFlagInstanceByID, flagValue>},

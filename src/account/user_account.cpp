@@ -49,7 +49,9 @@ constexpr struct {
     {TextIDs::Alias, Input::TEXT, &User::Alias},
 };
 
-// The server's answer to a save contains some of these keys. Each key stands for the result of one row.
+// The server's answer to a save contains some of these keys. Each key stands for the result of one row. The
+// row then shows "Saved" or "Not saved" in the player's language, followed by `end`. Only two of the results
+// have an exclamation mark.
 constexpr struct {
     const char* key;
     UserAccount::Field field;
@@ -149,7 +151,7 @@ void UserAccount::createFooter() {
     auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
                           {this, &UserAccount::saveChanges});
     save->name = "save";
-    save->clicksOnce = true; // or a double click would save twice, and hide the results of the first save
+    save->clicksOnce = true; // or a double click could save twice, and hide the results of the first save
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
@@ -234,8 +236,8 @@ void UserAccount::wheelTurned(PointerEvent& event) {
 
 // --- while the player types ---
 
-// Returns what the player has typed into a row. In the rows for e-mail addresses, removes the space that
-// phones add at the end.
+// Returns what the player has typed into a row. In the rows for e-mail addresses, removes the blanks at both
+// ends, because phones add a blank after a word.
 Text UserAccount::typed(int field) const {
     const Text text = rows[field].input->text();
     return field < PASSWORD ? Text(trimmed(text)) : text;
@@ -322,7 +324,7 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
             }
     }
     // Also show one result for the whole save, because the country and the check boxes have no line for a
-    // result.
+    // result. But don't show a success here if the screen has found a mistake in a row.
     if (says("Fail") || (answer.result() != 1 && !message.empty()))
         showOutcome(FormMessage::reasonOf(answer), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())

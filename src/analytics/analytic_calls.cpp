@@ -8,8 +8,8 @@ namespace {
 // The names that the server uses for one level of the analytics tree.
 struct Spelling {
     const char *script, *operation, *list; // the call that loads the level, and the list in its answer
-    const char *id, *parentID;             // the two ids in each row of this list
-    const char* variable;                  // the id in a report
+    const char *id, *parentID;             // the names of the two ids in each row of this list
+    const char* variable;                  // the name of the node's id in a report
 };
 
 constexpr Spelling spellings[ANALYTICTYPE_MAX] = {

@@ -20,15 +20,15 @@ struct AnalyticValue {
 
 // Sends a report to the server. Nothing waits for the answer, and errors are ignored.
 void sendAnalytics(const AnalyticInput& node, AnalyticValue value, const Text& text);
-// Sends a report like `sendAnalytics`, but throws an Error if the downloaded analytics tree lacks `node` or a
-// node above it.
+// Sends a report like `sendAnalytics`, but throws an Error if the nodes above `node` can't be found in the
+// downloaded analytics tree.
 void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const Text& text);
 
 // One report for the server: a node of the analytics tree with all nodes above it, a number and a short text.
 class AnalyticData : public Object {
 public:
-    // Fills the report. Throws an Error if the downloaded analytics tree lacks `node` or a node above it. If
-    // `node.type` isn't a level of the tree, the report stays empty.
+    // Fills the report. Throws an Error if the nodes above `node` can't be found in the downloaded analytics
+    // tree. If `node.type` isn't a level of the tree, the report stays empty.
     void build(const AnalyticInput& node, AnalyticValue value, const Text& text);
     void reset();
     // Copy all values from, or to, the other report. If `other` is empty, `CopyFrom` resets this report, and

@@ -92,7 +92,7 @@ void startAgain() {
     InitLogin::initFromLoaderUtility();
 }
 
-// Returns the source file of an error in the form that the server uses, such as "hub\store_interface.cpp".
+// Returns the source file of an error as the reports name it, such as "hub\store_interface.cpp".
 std::string fileOf(const std::source_location& where) {
     std::string file = where.file_name();
     if (size_t sources = file.rfind("/src/"); sources != file.npos) file.erase(0, sources + 5);
@@ -110,7 +110,8 @@ Text blockOf(const std::exception& error, const std::string& className, const st
     return "Error:" + name + " - " + error.what() + "in " + className + " from method " + method;
 }
 
-// Returns the number in an error message, such as 507 for "Error #507: ...", or 0 if the message has none.
+// Returns the number of an error, such as 507 if the message begins with "Error #507:". Returns 0 for a
+// message without such a number.
 int numberIn(const std::string& message) {
     const std::string head = message.substr(0, message.find(':'));
     const double number = leadingInteger(head.substr(head.find('#') + 1));
@@ -150,7 +151,7 @@ void Global::FatalServerErrorMessage(const Text& message) {
     logError(message.str());
     errorString = message;
     // If the server hasn't answered all saves yet, ask the player to keep the game open. Otherwise these
-    // saves would be lost.
+    // saves could be lost.
     const Text unsaved = Saves::areAllAnswered() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message + unsaved), FATAL_ERROR);
     if (onFatalError) onFatalError();

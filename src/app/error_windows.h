@@ -49,6 +49,6 @@ private:
 
 namespace Global {
 
-inline OfRun<Text> errorString = ""; // the errors so far, with an empty line between them
+inline OfRun<Text> errorString = ""; // the errors that ErrorHandler lists, with an empty line between them
 
 } // namespace Global

@@ -12,9 +12,9 @@ public:
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Runs each time the hub has opened. Tests wait for this, and the setting "until-last-screen" ends the
-// program then.
+// The hub is the last screen of the game's start. This function runs each time the hub has opened. Tests use
+// it to wait for the hub. With the setting "until-last-screen", it ends the program.
 inline OfRun<std::function<void()>> onLastScreen;
-// Runs when the game shows an error after which it can't go on. The setting "until-last-screen" ends the
-// program then.
+// Runs when the game shows an error after which it can't go on. With the setting "until-last-screen", the
+// function ends the program.
 inline OfRun<std::function<void()>> onFatalError;

@@ -1,6 +1,7 @@
 // InitLogin connects the game to the server. First it loads the interface texts, the languages and the
-// analytics tree. Then it opens the session that is stored on the device, or creates a guest if there is
-// none. The player can log in to an account later, in the hub.
+// analytics tree. Then it opens the session that is stored on the device. If there is none, or the server
+// doesn't know the session any more, InitLogin creates a guest. The player can log in to an account later, in
+// the hub.
 #pragma once
 
 #include "platform/object.h"

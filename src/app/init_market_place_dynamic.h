@@ -1,5 +1,5 @@
 // InitMarketPlaceDynamic opens the hub: when the game starts, after a login, and after each play. First it
-// loads the texts, the catalogue, the player's friends and the theme.
+// loads what the hub needs, such as the catalogue and the player's friends.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,8 +7,9 @@
 
 class InitMarketPlaceDynamic {
 public:
-    // The `sourceCaseID` of the story that the player has just finished. The hub then opens the page of this
-    // story. Empty if the player has finished none.
+    // The story that the player has just finished, by its `sourceCaseID`: the id that all revisions of a
+    // story share. As soon as the hub has opened, it shows the page of this story, and the variable is empty
+    // again.
     static inline OfSession<Text> storyIDCompleted = "";
 
     // Loads everything that the hub needs, and opens it. The stage must be empty. `reloadTexts` can be false

@@ -31,8 +31,8 @@ std::future<std::unique_ptr<server::StoryServer>> openServer() {
     return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
 }
 
-// The size of the window when the setting "phone" is on. It is the size of a phone's screen, in the units of
-// the stage.
+// The size of the window when the setting "phone" is on, unless the setting "size" names another. It is the
+// size of a phone's screen, in the units of the stage.
 constexpr WindowSize PHONE{1110, 500};
 
 WindowSize windowSize() {

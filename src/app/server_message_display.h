@@ -1,5 +1,5 @@
-// ServerMessageDisplay is the banner at the top of the stage that announces maintenance of the server. Each
-// answer of the server shows, replaces or removes it.
+// ServerMessageDisplay is the banner at the top of the stage that announces maintenance of the server. Most
+// answers of the server say whether the banner is shown, and with which message.
 #pragma once
 
 #include "core/lifetime.h"

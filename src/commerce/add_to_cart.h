@@ -1,5 +1,5 @@
 // Adds stories and tips to the open cart. If no cart is open, AddToCart first creates one. Every screen that
-// puts something into a cart does it this way:
+// puts something into a cart uses this class:
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
 //
@@ -19,10 +19,12 @@ public:
     // content.
     void runWithNewCart(const Callback& whenDone);
 
+    // The outcome, for the callback:
+    // - `isComplete` is true if all products were added.
+    // - `isRefused` is true if the server has refused something.
+    // - Both are false if an answer was lost and the player hasn't tried again.
     std::vector<Product> added;
     bool isComplete() const { return added.size() == wanted.size(); }
-    // Returns whether the server has refused something. If nothing was refused and `isComplete` is false, an
-    // answer of the server was lost and the player hasn't tried again.
     bool isRefused() const { return refusal.isSet(); }
     // Shows the reason in a message box if the server has refused something.
     void showRefusal() const;

@@ -43,7 +43,7 @@ void CartLineCall::readTotal(Answer& answer) {
     const auto cart = Cart::cartDict.find(cartID);
     if (!cart) return;
     cart->total = numberOf(answer["newCartTotal"]);
-    // Forget the unpaid order for this cart, because the cart has changed since the order was made.
+    // Forget the unpaid order for this cart, because the cart may have changed since the order was made.
     cart->transactionID = "0";
 }
 

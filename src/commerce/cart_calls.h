@@ -17,8 +17,9 @@ private:
     void apply(Answer& answer) override;
 };
 
-// The base class of all calls about an existing cart. If the server says that the cart doesn't exist any
-// more, the game removes its own record of the cart too, and reloads what the player owns.
+// The base class of the calls that change or delete a cart. If the server says that the cart doesn't exist
+// any more, the game removes its own record of the cart too. Then the game reloads what the player owns,
+// because the cart has probably been paid in the browser.
 class CartCall : public ShopCall {
 protected:
     using ShopCall::ShopCall;

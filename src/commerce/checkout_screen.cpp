@@ -38,12 +38,13 @@ void CheckoutScreen::build() {
 }
 
 void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
-    // Close the checkout if its cart is no longer the open one, or is empty: it has been paid in the
-    // meantime, or the player already owns everything in it.
+    // Close the checkout if its cart is no longer the open one, or is empty. This happens, for example, when
+    // the player has paid for the cart in the meantime.
     if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
-        const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0); // the title and five rows
+        // On a touch screen, leave at least enough height for the title and five rows.
+        const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0);
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
         draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::Checkout)});
         const Rect space{EDGE, inside.y + EDGE, 0.6 * width, inside.height - 2 * EDGE};

@@ -126,7 +126,8 @@ void Order::profileRead(Answer& answer) {
 void Order::readCart() { ShopState::reload({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
-    // If the cart doesn't exist any more, go on: the server will refuse the order and say why.
+    // If the cart doesn't exist any more, go on: the server will refuse the order, and `orderCreated` handles
+    // the refusal.
     if (Cart::cartDict.has(cartID) && contentOfCart() != seen)
         return void(FormMessage::show(TextIDs::getText(TextIDs::Checkout),
                                       TextIDs::getText(TextIDs::CartHasChanged)));

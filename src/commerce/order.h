@@ -28,8 +28,8 @@ public:
                       const Ref<SvrNewUserAccount>& registration = {});
     // Starts the payment of an unpaid order again, and opens the payment page in the browser.
     static void openPageAgain(const Text& transactionID);
-    // Returns the ids of the orders that can still be paid in the browser. Orders of earlier sessions may be
-    // missing until the game has downloaded the user's orders.
+    // Returns the ids of the orders that aren't paid, including cancelled ones. Orders of earlier sessions
+    // may be missing until `ShopState::checkForChanges` has downloaded the user's orders.
     static std::vector<Text> unpaidOrders();
     // Add an order to the list of `unpaidOrders`, or remove it from this list. Remove an order when it has
     // been paid, or when the server says that there is nothing left to pay.

@@ -55,8 +55,8 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
-// Adds a row of three buttons, and above the row the button that checks the payment again. That button is
-// visible only while the spinner is hidden.
+// Adds a row with the buttons "Copy the address", "Open the page again" and "Stop waiting". Above the row,
+// adds the button "Check again", which is visible only while the spinner is hidden.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {
@@ -120,7 +120,9 @@ void ProcessingTransaction::cancelledByPayer() {
 
 void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& endedCheck) {
     offerCheck();
-    const bool isOver = !endedCheck.reason.empty(); // the server has ended the order: nothing is left to pay
+    // The server gives a reason in only one case: the player already has everything in the order, so nothing
+    // is left to pay.
+    const bool isOver = !endedCheck.reason.empty();
     if ((endedCheck.transactionCancelled && !isOver) || session.isOver()) return;
     Order::removeUnpaid(transactionID);
     removeFromParent();

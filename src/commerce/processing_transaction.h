@@ -3,8 +3,8 @@
 // on waiting, because the payment can still be approved on that page.
 //
 // When the payment is done, this window and the checkout close. Then the game downloads the order and
-// everything that the player owns now, and shows the receipt. After a logout none of this happens, because
-// the next user must not see the receipt.
+// everything that the player owns now, and shows the receipt. After a logout the receipt isn't shown, because
+// the next user must not see it.
 #pragma once
 
 #include "commerce/transaction_calls.h"
@@ -33,6 +33,6 @@ private:
     Text transactionID, address;
     Weak<Display> checkout;
     const ThisSession session;
-    Weak<SvrTransactionCheckAndVerification> check; // the running check, which has a Ref to this window
+    Weak<SvrTransactionCheckAndVerification> check; // the running check; empty if there is none
     Ref<Display> spinner, checkButton, words;
 };

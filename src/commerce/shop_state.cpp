@@ -57,8 +57,9 @@ void ordersRead(const std::vector<Text>& waiting) {
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
         if (isPaid) Order::removeUnpaid(id);
-        // Reload the carts if the order is paid, or if it is cancelled but a cart still has its id. Don't
-        // call `removeUnpaid` for a cancelled order, because it can still be paid.
+        // Reload the carts if the order is paid, or if it is cancelled but a cart still has the order's id in
+        // `transactionID`. Don't call `removeUnpaid` for a cancelled order: the player can change this
+        // decision on the payment page, and pay after all.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

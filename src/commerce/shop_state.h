@@ -6,8 +6,9 @@
 
 namespace ShopState {
 
-// Downloads these records again, redraws the screens that show them, and then runs `whenRead`. Call this
-// after everything that changes what the player owns, such as a payment or a gift.
+// Downloads these records again, redraws the screens that show them, and then runs `whenRead`. If the
+// download fails, `whenRead` doesn't run. Call this after everything that changes what the player owns, such
+// as a payment or a gift.
 void reload(const Callback& whenRead = {});
 
 // Asks the server in the background whether the player owns something new, and if so, runs `reload`. Call

@@ -1,5 +1,5 @@
-// A scrolling list of stories for the shop's windows. Five rows are visible at a time, or fewer if the rows
-// need more height for their texts.
+// A scrolling list of stories for the shop's windows. About five rows are visible at a time, or fewer if the
+// list is low.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -9,7 +9,9 @@
 class StoryRows : public ScrolledArea {
 public:
     // `state` is a constant of StoreCaseListItem, such as `CART_STATE`, and says which window the rows are
-    // for. Each row takes a fifth of `heightOfFive`, or a fifth of the box's height if `heightOfFive` is 0.
+    // for. The height of a row is a fifth of the box's height, or more if the row's texts need it. If the
+    // box is lower than usual, but its rows should have their usual height, pass the usual height of the box
+    // as `heightOfFive`. The checkout does this when it has a sign-up form below the list.
     void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);

@@ -51,7 +51,8 @@ Text approvalAddressOf(const Answer& answer) try {
 } // namespace
 
 void UserBeginTransaction::build(const Text& cartID) {
-    // `saves` makes this call wait until earlier calls have finished changing the cart.
+    // Calls with the same text in `saves` are sent one after the other. So this call waits for the earlier
+    // calls that change the cart.
     saves = "cart " + cartID;
     sent = forUser({{"inputCartID", cartID}, {"inputPlatformID", UtilityFunctions::getUserPlatform()}});
 }

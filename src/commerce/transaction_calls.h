@@ -48,9 +48,10 @@ public:
     // Runs when the player has cancelled the payment on the payment page. The check goes on, because the
     // player can still change this decision on the same page.
     Callback whenCancelledByPayer;
-    // When the check has ended, this is false if the payment is done. It is true if the check took too long,
-    // or if the server has ended the order. To stop a running check, set this to true: the check then ends at
-    // the next answer.
+    // After the check, this says how it has ended: false if the payment is done, and true if the check took
+    // too long or the server has ended the order.
+    //
+    // During the check, you can set this to true to stop the check. It then ends at the next answer.
     bool transactionCancelled = false;
     // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";
@@ -66,7 +67,7 @@ private:
     void askAfter(double milliseconds);
     void serverResponse(Answer& answer) override;
 
-    int count = 1; // 1 more than the number of answers so far
+    int count = 1; // number of the answer that the check waits for; 1 is the first
     bool isCancelledByPayer = false;
     Weak<Timer> next;
     Callback onEnd;

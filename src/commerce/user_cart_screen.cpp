@@ -52,9 +52,8 @@ void UserCartScreen::createInterface() {
     });
 }
 
-// Adds a text which says that the cart is ordered but not paid. Below it, adds a button that opens the
-// payment page again. The text begins at the top of `box`, and `box.height` is the height of the button
-// alone.
+// Adds a text which says that the cart is ordered but not paid. Below the text, adds a button that opens the
+// payment page again. `box` has the button's size, and the place where the text begins.
 void UserCartScreen::addWaitingOrder(const Rect& box) {
     auto words = make<Display>();
     const double height =

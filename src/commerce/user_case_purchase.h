@@ -7,7 +7,8 @@
 class UserCasePurchase : public CallForUser {
 public:
     // This result means that the story was bought, and that `Message` is a message for the player. The game
-    // doesn't update its records of the user's rights and keys then.
+    // reads the user's new right and keys only from an answer with the result 1. After this result, the game
+    // learns of the right when `ShopState::checkForChanges` runs next, for example when a story page opens.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

@@ -60,7 +60,7 @@ void Wishlist::addAll() {
     make<AddToCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
-// Runs when the server has answered: the stories that are now in the cart are removed from the wishlist. A
+// Runs when the AddToCart has ended: the stories that are now in the cart are removed from the wishlist. A
 // story that the server has refused stays in the wishlist.
 void Wishlist::linesAnswered(bool isAll, AddToCart& result) {
     std::vector<Ref<BaseServer>> calls;

@@ -16,9 +16,9 @@ namespace {
 // --- one picture by its address ---
 
 struct Caller {
-    Callback whenFetched;
-    // The callback that gets the picture in the end. `giveUpUnwanted` uses it to find out whether anybody
-    // still waits for the picture.
+    Callback whenFetched; // the loader's own next step, such as `pictureFetched`
+    // The callback of the code that has asked for the picture. `giveUpUnwanted` only checks whether this
+    // callback can still run. If not, nobody waits for the picture any more.
     Callback recipient;
 };
 
@@ -41,7 +41,7 @@ std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
-// A copy of a large photo, scaled down for small boxes. It saves memory, because a photo takes a hundred
+// A copy of a large photo, scaled down for small boxes. It saves memory, because a photo can take a hundred
 // megabytes in its full size, and an inventory can show dozens of photos.
 struct SmallPhoto {
     Weak<Bitmap> picture;
@@ -61,7 +61,7 @@ void keepRecent(const Ref<Bitmap>& picture) {
 
 // Gives a picture to all callers that wait for it. `bitmap` is empty if the picture couldn't be loaded.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
-    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge picture would push out all others
+    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // huge pictures would push out the others
     auto callers = std::move(pending[address].callers);
     pending.erase(address);
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
@@ -168,9 +168,9 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             keepRecent(small);
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // If the photo is already loaded in its full size, for example for a map, forget it here and load it
-        // again. Otherwise the photo would be decoded for the scaling, and the map would keep all its pixels
-        // in memory.
+        // The photo may already be loaded in its full size, for example for a map. `fetch` would then return
+        // the map's Bitmap. Its pixels would be decoded, and stay in memory as long as the map. So forget
+        // this Bitmap here: `fetch` then loads the photo again, and the new copy is scaled down.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -178,8 +178,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
 
 int longerSideIn(double width, double height) {
     if (width <= 0 && height <= 0) return ALL_PIXELS;
-    // Load some more pixels than the box has now, because the window may grow, or move to a screen with a
-    // higher resolution.
+    // Load at least two pixels for each unit of the box, even if the screen now shows fewer: the window may
+    // grow, or move to a screen with a higher resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
@@ -206,7 +206,9 @@ private:
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
     // The lowest index in `files` of a picture that the server has sent. The files are requested from the
-    // last to the first, so all files with a lower index were requested later.
+    // last to the first, so this picture was requested after all files with a higher index. If one of those
+    // gets no answer, only that file is lost, because the server still answers. If a file with a lower index
+    // gets no answer, `arrived` calls `giveUp`.
     size_t newestSent = SIZE_MAX;
 };
 
@@ -233,10 +235,10 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Stops waiting for the files that haven't arrived. Runs if a file has had no answer for a minute, and no
-// file that was requested later has arrived: the server has probably stopped answering, and the player would
-// wait another minute for the next files. Pictures that are still in memory are used, and all others count as
-// failed.
+// Stops waiting for the files that haven't arrived. Pictures that are still in memory are used, and all
+// others count as failed. This function runs when a file has failed after a minute, and the server has sent
+// none of the files that were requested later. The server has then probably stopped answering, and the player
+// would wait another minute for the next files.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);

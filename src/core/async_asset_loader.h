@@ -30,7 +30,7 @@ public:
 // The result of `multiAssetLoad`.
 class LoadedPictures : public Object {
 public:
-    std::unordered_map<Text, Ref<Bitmap>> byPath; // a picture that couldn't be loaded is empty
+    std::unordered_map<Text, Ref<Bitmap>> byPath; // an empty Ref if the picture couldn't be loaded
 };
 
 class AsyncAssetLoader {
@@ -39,8 +39,8 @@ public:
     // The callback runs exactly once, and never before this function has returned. If the picture can't be
     // loaded, the callback gets a stand-in.
     //
-    // A large photo is scaled down to the size of the box. If you need all its pixels, for example because
-    // the player can zoom the picture, pass 0 for `width` and `height`.
+    // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
+    // example because the player can zoom the picture, pass 0 for `width` and `height`.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
@@ -49,14 +49,16 @@ public:
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
     // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
-    // `onFileLoaded` runs after each picture except the final one. Without an `onFileLoaded`, the one from an
-    // earlier call is used again.
+    // `onFileLoaded` runs after each picture except the final one. If you pass no `onFileLoaded`, the one
+    // from an earlier call runs. The start of a play relies on this: the InitLoadMainGameGraphics that last
+    // loaded a theme then also shows the progress of the maps.
     //
     // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
-    // runs. If `fileList` is empty, `whenDoneDoThis` runs at once and gets the pictures of the previous list.
+    // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what
+    // the latest list has loaded so far.
     //
-    // If the server stops answering, all remaining pictures fail together after a minute. The pictures aren't
-    // decoded before they are shown.
+    // If the server stops answering, all remaining pictures fail together after a minute, except those that
+    // are still in memory. The pictures aren't decoded before they are shown.
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 

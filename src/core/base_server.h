@@ -26,6 +26,7 @@ public:
     // or isn't valid JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
     // Returns a variable as a number without its fraction, or `otherwise` if it is missing or isn't a number.
+    // An empty text counts as 0.
     int integer(const char* name, int otherwise = 0) const;
     int result() const { return integer("result", -1); }
 
@@ -58,7 +59,8 @@ public:
 
     // Runs once if the call is lost, for example because the transfer has failed or the answer can't be
     // handled. Set this callback if something waits for the call, because otherwise that wait would never
-    // end. The callback gets this BaseServer, whose `Message` may say what went wrong.
+    // end. The callback usually gets this BaseServer, whose `Message` may say what went wrong. Take it as a
+    // pointer, which can be null, for example if a ModalRequest runs the callback.
     Callback whenLost;
     // Runs `whenLost`. The callback for the answer doesn't run any more, even if the answer still comes.
     void reportLoss();
@@ -73,8 +75,8 @@ protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
     // Returns the variables to send, besides the operation, the user and the token. Normally, these are the
-    // variables in `sent`. A subclass overrides this function if the values can change before the call is
-    // sent.
+    // variables in `sent`. A subclass overrides this function to add variables, or to use the values at the
+    // time of `runServerCall`, which calls this function.
     virtual Variables variables() const { return sent; }
     Variables sent;
     // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
@@ -82,17 +84,18 @@ protected:
     // Reads the bytes of an answer as form variables. A subclass overrides this function if its answer has
     // another format. If the function throws an exception, the call counts as lost.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
-    // The record that the call saves, such as "person 7". Unset if the call saves nothing. Saves of the same
-    // record are sent one after the other, even if their classes differ, so that the server keeps the last
-    // change.
+    // The record that the call saves, such as "person 7". If this is unset, the rules in core/saves.h don't
+    // apply to the call. Saves of the same record are sent one after the other, even if their classes differ,
+    // so that the server keeps the last change.
     Text saves;
-    // The name of a group of records, such as all items of a play. All saves of these records are sent one
-    // after the other. A call that changes the whole group also has the group's name in `saves`, and counts
-    // as a save of each record.
+    // The name of a group of records. All saves of these records are sent one after the other. For example, a
+    // call that changes one item has "item 3" in `saves` and "the items" in `group`. A call that changes all
+    // items has "the items" in both, and counts as a save of each item.
     Text group;
-    // Set this key if only the last of several saves matters. If too many saves with the same operation and
-    // the same key wait, a new save replaces the last of them, which then counts as lost. This prevents
-    // thousands of requests if a script has a mistake. If the key is unset, every save is sent.
+    // Set this key if only the last of several saves matters. If more than eight saves with the same
+    // operation and the same key have no answer yet, a new save replaces the last of them, whose `whenLost`
+    // then runs. So a script with a mistake can't cause thousands of requests. If the key is unset, every
+    // save is sent.
     Text coalesceKey;
     // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
     // game, because the answer would lack changes that are still being saved. Also set this if the call moves
@@ -106,13 +109,14 @@ protected:
     // Doesn't run if a later save of the same record is under way, because the old answer would undo the
     // later change.
     virtual void echoed(Answer&) {}
-    // Handles the answer. A subclass that overrides this function reads its own variables, and then calls
-    // `BaseServer::serverResponse`, which runs the callback.
+    // Handles the answer, and runs the callback. A subclass overrides this function to read the variables of
+    // its answer first. Afterwards, it usually calls `BaseServer::serverResponse`, which runs the callback.
     virtual void serverResponse(Answer& answer);
 
     // Returns whether the game still needs the answer. This is false when the session in which the call was
     // sent is over. Subclasses add other conditions, for example that the play isn't over. If the answer
-    // isn't needed any more, the callback runs only if it was made with `hold`, as for a payment.
+    // isn't needed any more, the callback doesn't run, unless it was made with `hold` (see
+    // platform/callback.h). `hold` is for work that must be finished in any case, such as a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
     Callback ReturnCall;
@@ -125,14 +129,14 @@ private:
     void failed(Transfer& transfer);
 
     Text phpFile, systemCall;
-    ThisSession session; // the session in which the call was last sent
+    ThisSession session; // the session in which `runServerCall` last ran
 };
 
 // The base class of calls that may reach the server twice without harm, because they only ask for data, or
 // save the current values of a record. If the connection breaks before the answer has come, a Repeatable call
-// is sent again.
+// may be sent again.
 //
-// All other calls are sent only once, because they create something, give something away, pay, or change an
+// All other calls are sent only once, because they create, delete or give away something, pay, or change an
 // account. If the answer to such a call is lost, `whenLost` runs.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:

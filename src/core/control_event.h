@@ -9,7 +9,8 @@ public:
     static constexpr const char* OPTION_CHANGE = "ControlOptionChange"; // the player has chosen `selected`
     static constexpr const char* ENTITY_CLICK = "ControlEntityClick"; // the player has clicked a linked word
     static constexpr const char* ENTITY_HOVER = "ControlEntityHover";
-    static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown"; // a key or a paste in a text input
+    // A key or a paste in a text input. Not sent on phones.
+    static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown";
     static constexpr const char* INPUT_TABDOWN = "ControlInputTabDown";
 
     Text selected;      // value of the chosen option; a number as its decimal text

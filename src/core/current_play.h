@@ -26,13 +26,14 @@ inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// At the start of a play, the introduction makes people, places and things known to the player.
-// `introEntitiesToBeDiscovered` is the number of these people, places and things, and is 0 at all other
-// times. `introEntitiesDiscovered` counts how many of them are known already. It also counts what scripts
-// make known at other times.
+// At the start of a play, the introduction makes people, places and things known to the player. A loading
+// text is shown until the server has answered for all of them. `introEntitiesToBeDiscovered` is their number,
+// and is 0 at all other times. `introEntitiesDiscovered` counts the answers. It also counts the answers for
+// what scripts make known, so the loading text can disappear too early. This does no harm, because nothing
+// waits for the loading text.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
-// Adds 1 to `introEntitiesDiscovered`. When everything in the introduction is known, removes the loading text
-// ("LoadingControl") from the stage.
+// Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
+// the loading text ("LoadingControl") from the stage.
 void addToInitialEntityDiscoveredCounter();
 
 } // namespace Global

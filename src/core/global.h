@@ -4,7 +4,7 @@
 // to its class if the value is a record. A change of this header makes the compiler rebuild a large part of
 // the game.
 //
-// Ids are texts, as the server sends them. "0" means none.
+// Ids are texts, as the server sends them. Most ids are "0" if there is none.
 #pragma once
 
 #include "core/lifetime.h"
@@ -27,7 +27,8 @@ constexpr auto RATING_CHILDREN = "36", RATING_KIDS = "37", RATING_TEEN = "38", R
 inline OfRun<Text> currentRatingSystem = "7";
 
 inline OfRun<Ref<Stage>> stage;
-// Whether the game runs on a phone or tablet. Layouts, text fields and gestures are different there.
+// Whether the game looks and works as on a phone or tablet, with other layouts, text fields and gestures. The
+// setting "phone" decides this (see core/settings.h).
 inline OfRun<bool> isMobile = false;
 // Whether the game runs inside a page of Facebook.
 inline OfRun<bool> isFacebookCanvas = false;
@@ -46,7 +47,8 @@ inline OfSession<Text> currentUserCartID = ""; // empty if the user has no open 
 inline OfRun<Text> currentLanguageID = "1";
 inline OfRun<Text> switchLanguageID = "1";
 
-// Whether maps draw their neighbourhoods.
+// Whether maps draw their neighbourhoods. The player chooses this on the settings screen. The value changes
+// when the server sends the user's settings.
 inline OfSession<bool> DisplayNeighbourhoods = true;
 
 // Return the name, the extension and the path of a file that comes with the game. For "robotoSmall.xml" these

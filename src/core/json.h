@@ -25,8 +25,8 @@ public:
     // Returns a text, or a number, true or false in the form of a text. Unset for null, lists, objects and
     // missing values.
     Text text() const;
-    // Returns a number, also if it is written as a text. True counts as 1, false and null as 0. NaN for
-    // everything else, and if the value is missing.
+    // Returns a number, also if it is written as a text. True counts as 1; false, null and an empty text
+    // count as 0. NaN for everything else, and if the value is missing.
     double number() const;
     // Returns the number without its fraction. If the number is too large for an `int`, only its lowest 32
     // bits are left. 0 if the value isn't a number.

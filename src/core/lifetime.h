@@ -7,7 +7,8 @@
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
 // When a play or a session ends, `endLife` gives all its variables their first values again, so no other code
-// has to reset them. A copy of such a variable is a plain value and is never reset.
+// has to reset them. Only `supersede` leaves the values as they are. A copy of such a variable is a plain
+// value and is never reset.
 //
 // Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
@@ -37,7 +38,9 @@ void remove(void* state);
 // the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
 // Ends the play or the session because another one begins. `isOver` then returns true for the old one, but
-// all variables keep their values.
+// all variables keep their values. A play begins in the hub, where the variables of the last play have been
+// reset already. A new session can begin when a guest logs in at the checkout: the hub then stays open, and
+// still needs the records of the old session.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {
@@ -81,8 +84,9 @@ private:
     T initial;
 };
 
-// The version of `Of` for registries. It resets a registry by emptying it, and keeps no copy of its first
-// value: the code that copies all the kinds of registries would double the time that files take to compile.
+// The version of `Of` for registries. It resets a registry by emptying it, and so needs no copy of the first
+// value. Copying needs extra code for each kind of registry, which would double the time that files take to
+// compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

@@ -15,7 +15,7 @@ public:
     static bool getIsTemp(); // whether the user is a guest
     static void setIsTemp(bool isGuest);
 
-    // The user name that was last used to log in.
+    // The user name with which the current user has logged in. Empty for a guest.
     static Text getUsername();
     static void setUsername(const Text& name);
 

@@ -10,7 +10,9 @@
 #include <unordered_map>
 #include <vector>
 
-// What happens when a new record has the same id as an earlier one.
+// What happens when a new record has the same id as an earlier one. Each registry chooses one of these rules.
+// For example, the events of a story have the rule `earlierListed`: a loop over all events gets the old
+// record, but `find` returns the new one.
 enum class Repeated {
     replacedInPlace, // the new record replaces the old one in the list
     movedToEnd,      // the old record is removed, and the new one comes last

@@ -17,10 +17,12 @@ namespace {
 // If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-constexpr int MOST_ALIKE = 8; // how many saves with the same `coalesceKey` may wait
+// A new save replaces the last one if more than this many with the same `coalesceKey` are unanswered.
+constexpr int MOST_ALIKE = 8;
 
 // Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
-// the Notice is destroyed when the last save ends. Its destructor then runs `call`.
+// the Notice is destroyed when the last save ends. Its destructor then runs `call`, unless `endFirst` has
+// emptied `call` because a save has failed.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -126,9 +128,10 @@ public:
     }
 };
 
-// Runs when the server has answered a probe that was sent at the time `asked`. So the connection works, and a
-// save that had already waited too long at that time won't be answered any more. If the player or the game is
-// waiting for the saves, sends such a save again, or removes it if it may be sent only once.
+// Runs when the server has answered a probe that was sent at the time `asked`. The connection works, so if a
+// save was sent long before the probe and still has no answer, the save or its answer is probably lost. If
+// the player or the game is waiting for saves, sends such a save again, or stops waiting for it if it may be
+// sent only once.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)

@@ -1,5 +1,9 @@
-// Interfaces that tell a screen its size, when it opens and whenever the space for it changes. The screen
-// then arranges its contents. A screen inherits one of these interfaces besides its display class.
+// Interfaces that tell a screen its size whenever the space for it changes. The screen then arranges its
+// contents. A screen inherits one of these interfaces, or both, besides its display class.
+//
+// When a screen of a play opens, `bounds` is called as well. `MarketPlaceModuleResize` isn't called when a
+// display opens: the display has to arrange its contents in `build`, or the code that creates the display has
+// to call the function.
 #pragma once
 
 // Implemented by the parts of the screen of a play, such as the map, the navigation bar, and the screens that

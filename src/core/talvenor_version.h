@@ -17,7 +17,7 @@ public:
     static inline OfRun<Registry<TalvenorVersion, Repeated::earlierListed>> VersionDictionary;
 
     // Returns whether the latest version has a later date than the one that is running. Also returns true if
-    // the server hasn't sent the list of versions yet.
+    // the game has no list of versions. The hub then offers an update too, with "Unknown" as its date.
     static bool isThereAnUpdate();
 
     Text getDateText() const; // such as "2019-03-07"

@@ -28,8 +28,10 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// Inserts the closing bracket that is missing after "number(" was put in front of something:
-// "number(getAge(ann)" becomes "number(getAge(ann))", and "(number(age > 30)" becomes "(number(age > 30))".
+// Inserts the closing bracket that is missing after "number(" was put in front of a word at the position
+// `from`. If the word has brackets, as in "number(getAge(ann)", the new bracket is inserted where these
+// brackets end (depth 2): "number(getAge(ann))". If the word has none, as in "list(number(age, 1)", the new
+// bracket is inserted where the brackets around the word end (depth 1): "list(number(age, 1))".
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0;
     for (size_t at = from; at < text.size(); ++at) {

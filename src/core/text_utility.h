@@ -18,9 +18,9 @@ public:
     // closing bracket. If `search` is "get" and `replacement` is "number(get", then "getAge(ann)" becomes
     // "number(getAge(ann))".
     static Text doParamReplace(const Text& text, const Text& search, const Text& replacement);
-    // Do only one step of `doParamReplace`, and only once. `replaceInstance` replaces the next `search`, and
-    // `insertExtraBracket` inserts the missing closing bracket. Both begin at the position `from`, which
-    // counts UTF-16 units.
+    // `replaceInstance` replaces only the first `search` that begins at the position `from` or later.
+    // `insertExtraBracket` inserts the closing bracket that is missing if "number(" was inserted at the
+    // position `from`: "number(getAge(ann)" becomes "number(getAge(ann))". Positions count UTF-16 units.
     static Text replaceInstance(const Text& text, size_t from, const Text& search, const Text& replacement);
     static Text insertExtraBracket(const Text& text, size_t from);
 

@@ -11,7 +11,7 @@ public:
     Text Username; // for logging in
     Text FirstName, LastName, Initials;
     Text Email;
-    Text Alias; // the name that other players see; if empty, they see the user name
+    Text Alias; // the name that other players usually see; if empty, they see the user name
     Text CountryID, StateProvinceID, CityID;
     Text DateOfBirth;            // in the server's format
     Text FacebookID;             // empty if no Facebook account is connected

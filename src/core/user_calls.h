@@ -11,9 +11,9 @@ class UserProfile;
 // sent.
 Ref<User> otherUserOf(const Json& row);
 
-// Returns the JSON object in a variable of the answer. If there is no such object, or it can't be read,
-// returns a missing value. Never throws an Error, so that the caller can still read in the answer why the
-// server has refused the call.
+// Returns the JSON object in the answer's variable `name`, or a missing value if there is no such object, as
+// after a refusal. Never throws an Error. Otherwise a refused call would count as lost, and its callback
+// wouldn't learn the reason for the refusal.
 Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest account. The guest becomes the current user, and stays logged in when the game is started
@@ -26,10 +26,12 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Loads the profile of any user. The callback that is given to `make` gets the UserProfile. It runs only if
-// the server has sent one, and before the callback of `runServerCall`:
+// Loads the profile of any user. The callback that is given to `make` gets the UserProfile, and runs only if
+// the server has sent one. `runServerCall` can take a second callback. It runs after the first one, also if
+// there is no profile, and gets the whole answer:
 //
-//     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)->runServerCall();
+//     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)
+//         ->runServerCall({this, &LoginDynamic::profileAnswered});
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}

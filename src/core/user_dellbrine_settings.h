@@ -23,8 +23,8 @@ public:
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;
 
     // Return the volume of each kind of sound, from 0 to 10: the stored volume, or 0 if the player has muted
-    // this kind. Muting doesn't change the stored volume, because the settings screen still shows it, and the
-    // server saves it.
+    // this kind. Muting doesn't change the stored volume, so the old volume is back when the player turns the
+    // sound on again.
     int musicVolume() const { return musicMute == 1 ? 0 : storedMusicVolume; }
     int soundVolume() const { return soundMute == 1 ? 0 : storedSoundVolume; }
     int voVolume() const { return voMute == 1 ? 0 : storedVoVolume; }

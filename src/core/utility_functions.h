@@ -11,8 +11,8 @@ namespace UtilityFunctions {
 
 // --- pictures ---
 
-// Scales a picture so that it fits into the box and keeps its proportions, and returns it. The box's width
-// and height are first rounded down to whole numbers.
+// Enlarges or shrinks a picture so that it just fits into the box and keeps its proportions, and returns it.
+// The box's width and height are first rounded down to whole numbers.
 Ref<Display> scaleImage(const Ref<Display>& picture, double boxWidth, double boxHeight);
 // Scales a picture like `scaleImage`, and moves it to the middle of the box.
 Ref<Display> placeImage(const Ref<Display>& picture, const Rect& box);
@@ -21,17 +21,17 @@ Ref<Display> placeImage(const Ref<Display>& picture, const Rect& box);
 unsigned getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth, unsigned boxHeight);
 unsigned getScaleImageHeight(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
                              unsigned boxHeight);
-// Returns the most frequent colour, as 0xAARRGGBB.
+// Despite its name, returns the most frequent colour, as 0xAARRGGBB.
 uint32_t getAverageColorOfBitmap(const Bitmap& bitmap);
 // Returns a mirrored copy. With "x", left and right are exchanged, otherwise top and bottom.
 Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 
 // --- times ---
 
-// Read a time that the server has written as "2018-08-25 14:03:09". `convertTimeString` returns it in the
-// form "20180825140309". If the text isn't a time, both functions return a very old one:
-// `convertTimeString` a time in 1980, and `convertTime` a time in 1971.
+// Returns the digits of a time that the server has written: "20180825140309" for "2018-08-25 14:03:09". If
+// the text doesn't have 14 digits, returns a time in 1980, so that lists treat it as very old.
 Text convertTimeString(const Text& serverTime);
+// Reads such a time. If the text isn't a time, returns one in 1971, which counts as very old too.
 DateTime convertTime(const Text& serverTime);
 
 // --- dates ---
@@ -49,14 +49,14 @@ bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 // --- money and other numbers ---
 
 // Rounds a number to `decimals` places, and writes it with separators between its thousands. If `isPadded` is
-// set, zeros fill the missing places. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. Prices are
-// written as "$" and numberFormat(price, 2, true, false), such as "$1,234.50".
+// set, zeros fill the missing places. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. For example,
+// numberFormat(1234.5, 2, true, false) returns "1,234.50".
 Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool hasDecimalComma = true);
 
 // --- the rest ---
 
-// Returns the number that stands for this platform when the game asks the server for a payment. Empty if the
-// platform has no number.
+// Returns the number that stands for this platform when the game sends an order or asks for its payment.
+// Empty if the platform has no number.
 Text getUserPlatform();
 // Returns whether the author has written this text. Returns false if the text is empty, or if it is still the
 // one that the story editor puts there at first, such as "DEFAULT: New Map Name".

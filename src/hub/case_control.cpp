@@ -23,8 +23,9 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // Show the loaded cover, or the server's "not found" picture if the story has no cover at all. If the
-    // story has a cover that couldn't be loaded, keep the placeholder.
+    // `isStandIn` says that `cover` is only the server's "not found" picture. Show this picture if the story
+    // has no cover at all. If the story has a cover that couldn't be loaded, keep the placeholder from
+    // `build`.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 

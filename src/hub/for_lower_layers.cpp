@@ -30,8 +30,8 @@ void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searche
     auto& hub = *Global::marketPlaceDynamic;
     if (auto library = as<LibraryInterface>(hub.getCurrentInterfaceDisplayed("library")))
         return library->getCustomCasesAndRedraw(stories, searchedText);
-    // Open the store if no list is open that can show the results. This happens when the player has searched
-    // in the list of stories on an author's profile.
+    // Show the results in the store, and open the store first if another tab is open. For example, the player
+    // may have searched on an author's profile, whose list of stories can't show the results.
     if (!hub.getCurrentInterfaceDisplayed("store")) hub.showTab(MainInterface::STORE);
     as<StoreInterface>(hub.getCurrentInterfaceDisplayed("store"))
         ->getCustomCasesAndRedraw(stories, searchedText);

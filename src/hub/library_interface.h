@@ -1,5 +1,5 @@
-// The hub's library: the stories that the player owns or that are free. The player can filter them by how far
-// they have been played.
+// The hub's library: the free stories, and those to which the player has a right, for example after buying
+// them. The player can filter them by how far they have been played.
 #pragma once
 
 #include "case/catalogue/case_library_info.h"

@@ -32,7 +32,7 @@ public:
     void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
 
     // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`, if the store lists it. If the
-    // player may play the story, the page shows at once what a click on Play would show. With `authorTip`,
+    // story is free or paid for, the page shows at once what a click on Play would show. With `authorTip`,
     // the page asks for a tip for the author instead: the player has just finished the story.
     void loadDefaultCase(bool authorTip = false);
 

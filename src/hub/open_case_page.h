@@ -3,8 +3,9 @@
 
 #include "platform/display.h"
 
-// Why the page opens: to look at the story, to play it, or to ask for a tip for its author after a play.
-// `play` and `authorTip` are only for the page that opens together with the hub. The id of its story is in
+// Why the page opens. `look`: the player has clicked the story. `play`: the game was started with the id of
+// this story. `authorTip`: the player has just finished the story, and can give its author a tip. In the last
+// two cases, the hub opens the page by itself as soon as the hub is shown. It finds the story's id in
 // `Global::caseToLoad`, which is emptied when the page opens.
 enum class Visit { look, play, authorTip };
 

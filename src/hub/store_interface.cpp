@@ -91,8 +91,8 @@ void StoreInterface::revertFilteredResults() {
     scrollToList();
 }
 
-// Scrolls to the list of stories when a search begins or ends, because the redrawn store shows its top. On a
-// small screen, the list isn't visible there.
+// Scrolls down to the list of stories. Call this when a search begins or ends: the store is then drawn again
+// from its top, and a small screen doesn't show the list there.
 void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
 
 void StoreInterface::createInterface(bool filtered) {

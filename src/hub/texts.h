@@ -69,12 +69,11 @@ inline constexpr TextID InProgress{32296, 372230};
 inline constexpr TextID Completed{32297, 372231};
 inline constexpr TextID YouDontOwnAnyCases{26713, 301086};
 
-// Sharing a story on other sites
 inline constexpr TextID ShareOnFacebook{37008, 372271};
 inline constexpr TextID ShareOnTwitter{37009, 372272};
 inline constexpr TextID ShareOnPinterest{37010, 372273};
 
-// More texts of a story's page
+// A story's page: texts that this game adds to those of the server
 inline constexpr TextID StoryDescription = newText("StoryDescription");
 inline constexpr TextID RevisionNumber = newText("RevisionNumber");
 inline constexpr TextID CopyLink = newText("CopyLink");

@@ -3,7 +3,8 @@
 
 namespace Global {
 
-// Logs the user out. The game starts again with a new guest.
+// Logs the user out, and starts the game again with a new guest. If the game can't delete the session on this
+// device, the user stays logged in, and a message says so.
 void logoutUser();
 
 } // namespace Global

@@ -45,7 +45,8 @@ inline uint32_t withColourMultiplied(uint32_t argb) {
 }
 
 // Returns the colour with each channel multiplied by `part` / 255. Calculates two channels at a time, which
-// is faster.
+// is faster. Adding HALF and then shifting twice divides by 255 and rounds the result, without a slow
+// division.
 uint32_t partOf(uint32_t colour, uint32_t part) {
     constexpr uint32_t TWO = 0xFF00FF, HALF = 0x800080;
     auto ofTwo = [&](uint32_t channels) {
@@ -55,8 +56,8 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Adds the colours `a` and `b`, but limits each channel to its value in `whole`. Otherwise the colour would
-// be too strong where letters overlap.
+// Adds the colours `a` and `b` of two letters that overlap. `whole` is the full colour of the ink. No channel
+// of the sum becomes larger than in `whole`. Otherwise the ink would be too strong where the letters overlap.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})
@@ -110,8 +111,8 @@ void runCallbacks(BackgroundDecoding& decoding) {
     }
 }
 
-// Only four pictures are decoded at the same time: a list may ask for fifty photos at once, and decoding a
-// photo can take a hundred megabytes of memory.
+// Only four pictures are decoded in the background at the same time: a list may ask for fifty photos at once,
+// and decoding a photo can take a hundred megabytes of memory.
 std::counting_semaphore decoders(4);
 
 Pixels decodeInBackground(const std::string& file, const std::shared_ptr<BackgroundDecoding>& decoding) {
@@ -136,7 +137,7 @@ Pixels decodeInBackground(const std::string& file, const std::shared_ptr<Backgro
 // some bitmaps live until the program ends.
 auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
-// The most scaled-down copies that a picture keeps. Without this limit, a zoom would leave a copy for each
+// How many scaled-down copies a picture keeps at most. Without this limit, a zoom would leave a copy for each
 // size that it passes through.
 constexpr size_t MOST_SMALL_COPIES = 4;
 // A copy with more pixels than this replaces all other copies of the picture, because it takes more than 4 MB

@@ -18,9 +18,10 @@ public:
     void build(int width, int height, uint32_t colour = 0);
     ~Bitmap() override;
 
-    // Reads a picture from the bytes of a PNG or JPEG file, and throws a std::exception if they are no valid
-    // picture. The pixels are decoded only when they are first used, because a theme has two hundred
-    // pictures, and a screen shows ten of them.
+    // Reads a picture from the bytes of a PNG or JPEG file. Throws a std::exception if the file has no valid
+    // header, is too large, or is cut off so that it can't be decoded. The pixels are decoded only when they
+    // are first used, because a theme has many more pictures than a screen shows. If the pixels turn out to
+    // be damaged, the picture stays transparent.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
     void startDecoding();
@@ -37,9 +38,9 @@ public:
     void copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y);
     // Multiplies the red, green, blue and opacity of all pixels by these factors, which go from 0 to 1.
     void multiply(double red, double green, double blue, double opacity);
-    // Draws a shape, such as a letter, in one colour (0xAARRGGBB), with its top-left corner at (x, y).
-    // `cover` has one value for each pixel of the shape: how much of the colour the pixel gets, from 0 to
-    // 255. `coverWidth` is the shape's width.
+    // Draws a shape, such as a letter, in one colour (0xAARRGGBB), with its top-left corner at (x, y). The
+    // bitmap must be transparent there, or already have the same colour. `cover` has one value for each pixel
+    // of the shape: how much of the colour the pixel gets, from 0 to 255. `coverWidth` is the shape's width.
     void addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour);
     // Draws `picture` over this bitmap, moved, scaled or turned by the matrix. The result is smoothed.
     void draw(const Bitmap& picture, const Matrix& matrix);
@@ -49,7 +50,8 @@ public:
     // Gives direct access to the pixels. Code that writes to them must call `changed` afterwards.
     _cairo_surface* surface() const;
     SDL_Surface* asSurface() const; // shares the bitmap's pixels; the caller must free the surface
-    // Returns a scaled-down copy of the picture. The bitmap keeps a few copies for later calls.
+    // Returns a scaled-down copy of the picture. The bitmap keeps a few copies for later calls. Don't keep
+    // the reference, because the next call may delete the copy.
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
     void changed(); // deletes the scaled-down copies
 

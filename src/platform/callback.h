@@ -29,8 +29,9 @@ using Kept = std::vector<Ref<Object>>;
 
 namespace callbacks {
 
-// The type in which a Callback stores a value. Displays are stored as Weak, so that the Callback doesn't keep
-// them alive, or as Ref if hold() was used. Other objects are always stored as Ref, everything else by value.
+// The type in which a Callback stores the value for a parameter. For a pointer or Ref to a display, this is a
+// Weak, so that the Callback doesn't keep the display alive, or a Ref if hold() was used. For a pointer or
+// Ref to another object, it is always a Ref. Everything else is stored by value.
 template <class T, bool held> struct Stored { using Type = std::remove_cvref_t<T>; };
 template <class T, bool held> struct StoredObject {
     using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
@@ -47,7 +48,9 @@ template <class T> bool isGone(const Weak<T>& object) { return !object || object
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// Converts a stored value to the type of the method's parameter P, such as a pointer or a Ref.
+// Converts a stored value to what the method's parameter P takes. The three branches: if P is a pointer, a
+// stored Ref or Weak becomes a pointer. Otherwise a stored Weak becomes a Ref. Everything else is passed as
+// it is stored.
 template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
         return value.get();
@@ -85,13 +88,14 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The type that a Callback gives to its object: the class that declares the method, even if the object was
-// passed as one of a subclass. Otherwise two Callbacks with the same object and method could be unequal.
+// The class under which a Callback stores its object: C, the class that declares the method, and not T, the
+// class of the pointer. So `{this, &Base::draw}` in a subclass of Base is equal to the same Callback in Base.
+// If C isn't an Object, the Callback uses T.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// The contents of a Callback. `Owner` is Weak<T> or, after hold(), Ref<T>; for a plain function it is
-// std::nullptr_t. `P` are the types of the method's parameters. The first `count` of them get the stored
-// values.
+// The contents of a Callback. Here, `Owner` is the type of the pointer to the Callback's object: Weak<T>, or
+// Ref<T> after hold(), or std::nullptr_t for a plain function, which has no object. `P` are the types of the
+// method's parameters. The first `count` of them get the stored values.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {

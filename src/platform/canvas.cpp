@@ -12,9 +12,10 @@ constexpr double SMALL = 0.6;
 // Pictures with more pixels than this count as large, such as maps.
 constexpr double LARGE = 1024 * 1024;
 
-// Returns the scale of the copy from which a picture is drawn. Large pictures, such as maps, mostly use a
-// copy of half or a quarter of their size: a map is zoomed through many sizes, and making a copy for each
-// would take longer than a frame.
+// Returns the scale of the copy from which a picture is drawn. Usually the copy has the size in which the
+// picture is shown, but it is never larger than the picture. If a large picture is shown at 0.15 to 0.6 of
+// its size, its copy has half or a quarter of its size instead. Such a picture is often a map, which is
+// zoomed through many sizes, and making a copy for each size would take longer than a frame.
 double scaleOfCopy(const Bitmap& bitmap, double scale) {
     if (scale >= SMALL || scale < SMALL / 4 || bitmap.width * double(bitmap.height) <= LARGE)
         return std::min(scale, 1.0);
@@ -24,10 +25,13 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Returns whether a large picture moves but keeps its scale, for example while the player drags a zoomed map.
-// To find this out, compares each call with the previous one. A picture that moves like this is drawn faster
-// from a copy that has exactly its size on the screen.
+// Returns whether a large picture has moved since it got its present scale, for example because the player
+// drags a zoomed map. Such a picture is drawn faster from a copy that has exactly its size on the screen. To
+// find out whether the picture has moved, this function remembers its previous call in `last`.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
+    // Return false for pictures that gain little from a copy: small ones, turned ones, and those that are
+    // shown in their own size. Also return false if the picture is enlarged by MOST_STRETCHED or more,
+    // because the copy would need much more memory than the picture itself.
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
     if (!isLarge || !to.isStraight() || (isOne(to.xx) && isOne(to.yy)) ||
@@ -211,8 +215,9 @@ void Canvas::path(const Figure& f) {
     cairo_close_path(cairo);
 }
 
-// Returns the figure with its corners moved to whole pixels, so that its horizontal and vertical lines are
-// sharp.
+// Returns the figure with its corners moved, so that its horizontal and vertical lines cover whole pixels and
+// look sharp. A line of 2 pixels must run along the edge between two pixels, but a line of 1 or 3 pixels must
+// run through the middle of a pixel.
 Figure Canvas::onWholePixels(const Figure& f) const {
     int thickness = std::max(1, int(std::lround(f.paint.lineWidth * matrix.scaleX())));
     double middle = thickness % 2 ? 0.5 : 0;
@@ -228,10 +233,10 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Draws a polygon by copying its pixels from a bitmap, which is made when the polygon is drawn at the same
-// size a second time. Returns false if there is no bitmap: the caller then has to draw the outline. Copying
-// is ten times as fast as drawing an outline with many corners, and a map that the player drags has many such
-// outlines.
+// Draws a polygon by copying its pixels from a bitmap. The bitmap is made when the polygon is drawn in the
+// same size as the last time, and has moved only by whole pixels since then. Returns false if there is no
+// bitmap: the caller then has to draw the outline. Copying is ten times as fast as drawing an outline with
+// many corners, and a map that the player drags has many such outlines.
 bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
@@ -275,7 +280,7 @@ void Canvas::draw(const Figure& f, double opacity) {
     if (paint.isLined()) {
         setColour(cairo, paint.line, paint.lineOpacity * opacity);
         cairo_set_line_width(cairo, paint.lineWidth);
-        // Round the corners of the line: sharp ones would stick out of the figure's extent.
+        // Round the corners of a polygon's line: pointed ones could stick out of the polygon's extent.
         cairo_set_line_join(cairo, f.points.size() > 2 ? CAIRO_LINE_JOIN_ROUND : CAIRO_LINE_JOIN_MITER);
         cairo_stroke_preserve(cairo);
     }

@@ -47,8 +47,8 @@ struct Figure {
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
 
-    // The last drawing of a polygon. When the polygon is drawn at the same size a second time, `pixels` keeps
-    // the result, because copying it is faster than drawing the outline again.
+    // The last drawing of a polygon. If the polygon is drawn again in the same size, and has moved only by
+    // whole pixels, `pixels` keeps the result. Copying these pixels is faster than drawing the outline again.
     struct Drawn {
         Matrix through;
         Ref<Bitmap> pixels;
@@ -72,13 +72,12 @@ public:
     Canvas(const Canvas&) = delete;
 
     // Sets the matrix for everything that is drawn until the next call. The matrix converts the coordinates
-    // of what is drawn into pixels of the bitmap.
+    // of what is drawn into pixels of the bitmap. Call this function again after `endLayer`, which brings
+    // back the matrix from the beginning of the layer.
     void setMatrix(const Matrix& matrix);
 
-    // Returns the area of the whole bitmap, in pixels.
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }
-    // Returns whether any part of the box lies inside the current clip. If not, nothing in the box has to be
-    // drawn.
+    // Returns false if the whole box lies outside the current clip, so that nothing in it has to be drawn.
     bool sees(const Rect& box) const;
 
     void fill(const Rect& box, int colour, double opacity);

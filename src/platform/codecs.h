@@ -16,8 +16,8 @@ std::string fromBase64(std::string_view text); // throws a std::exception if it 
 std::string sha1(std::string_view bytes, std::string_view more = {});
 std::string randomBytes(size_t count); // from the operating system, secure enough for keys and passwords
 
-// Encrypt and decrypt with Blowfish in CBC mode. `encipher` fills the last block of 8 bytes with zeros, and
-// `decipher` leaves these zeros at the end.
+// Encrypt and decrypt with Blowfish in CBC mode. `encipher` adds zeros until the length is a multiple of 8
+// bytes, and `decipher` doesn't remove these zeros.
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
 

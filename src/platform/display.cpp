@@ -14,7 +14,7 @@ struct Display::Shade {
     }
 
     std::vector<Shadow> shadows;
-    std::vector<Ref<Bitmap>> drawn; // the pixels of the shadows, kept until something in the display changes
+    std::vector<Ref<Bitmap>> drawn; // the pixels of the shadows, kept for the next frames
     Matrix drawnFor;
 };
 
@@ -103,8 +103,11 @@ void Display::enterStage(const Ref<Stage>& newStage) {
 }
 
 // Takes the display and everything in it off the stage. Each of these displays first gets "removedFromStage"
-// once, while its `stage` is still set. If a listener moves one of them into another display, that move has
-// already taken it off the stage, so it is skipped here.
+// once, while its `stage` is still set.
+//
+// A listener may remove this display meanwhile, or move it into another display. This display has then left
+// the stage already, its `isLeaving` is false again, and there is nothing left to do here. `isLeaving` is
+// tested twice, because `forgetPointerAndFocus` runs listeners too.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
@@ -194,8 +197,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // Leave masks, and pictures with `mouseEnabled` false, out of the display's size. They count only for
-        // the area that is painted again after a change. This area is measured with shadows.
+        // Masks, and pictures and printed texts with `mouseEnabled` false, don't count for the size of the
+        // display. They do count if `withShadows` is true, because then the result is the area to paint.
         if (child->isDecoration() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
@@ -268,8 +271,6 @@ void Display::setClip(const std::optional<Rect>& clip) {
     if (clipBox == clip) return;
     willChange();
     clipBox = clip;
-    // Reset the parent's box as well: `measureChanged` doesn't reach the parent if this display's own box is
-    // unknown.
     measureChanged();
     if (parent) parent->measureChanged();
 }
@@ -457,6 +458,8 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 // destroyed. Returns false if one of them has only left the stage, because it may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
+    // `keepAlive` adds a Ref for each object that the listener needs. The Ref is empty if the object was
+    // destroyed.
     if (listener.isExpired()) listener.keepAlive(needed);
     return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
 }

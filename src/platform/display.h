@@ -55,7 +55,7 @@ public:
     double scaleY() const { return scale.y; }
     void setScale(double scaleX, double scaleY);
     void setScale(double both) { setScale(both, both); }
-    double rotation() const { return degrees; } // in degrees, clockwise around the display's own (0, 0)
+    double rotation() const { return degrees; } // in degrees, clockwise around the point (x, y)
     void setRotation(double clockwise);
     // Returns the box around everything in the display, in the display's own coordinates.
     const Rect& measured() const;
@@ -100,8 +100,8 @@ public:
     // If true, a press gives the focus to this display, and so does the Tab key, in the order of `tabIndex`.
     bool tabEnabled = false;
     int tabIndex = 0;
-    // Set for windows: the Tab key moves the focus only inside the window, and displays outside it get no
-    // keys.
+    // Set for windows. While the window is visible, the Tab key moves the focus only inside it, and the
+    // displays beside it get no "keyDown".
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.
@@ -129,12 +129,12 @@ protected:
     // True for displays that draw a single picture. An opacity can be applied to the picture directly,
     // without a drawing layer.
     virtual bool isOnePicture() const { return false; }
-    // False for pictures and printed texts, which the pointer never finds. It finds what is behind them, or
-    // the display that contains them.
+    // False for pictures and printed texts, which the pointer never finds. Instead, it finds the next display
+    // behind them in the same parent. If there is none, it finds the parent.
     virtual bool isTarget() const { return true; }
 
     // Overridden by displays that react to keys themselves, such as text fields. Called for the display with
-    // the focus after all "keyDown" listeners, unless one of them has cancelled the event.
+    // the focus after all "keyDown" listeners, unless one of them has cancelled the event or moved the focus.
     virtual void takeKey(const KeyEvent&) {}
 
     // Must be called before the display changes visibly. The stage then repaints the area that the display

@@ -37,7 +37,8 @@ public:
 // that contain it. "out" goes to the display that the pointer has left, and then to those that contain it.
 //
 // A display gets "enter" when the pointer comes to it or to something in it, and "leave" when the pointer has
-// left the whole display. platform/fingertip.h explains "point" and "hold".
+// left the whole display. After most clicks with the mouse, the display gets "leave" and "enter" once more,
+// so that its card closes. platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {
 public:
     Point stagePoint;
@@ -52,8 +53,8 @@ public:
 };
 
 // A key was pressed ("keyDown") or released ("keyUp"). The display with the focus gets this event, or else
-// the stage. `keyCode` is the key, such as `Key::ENTER`, and `character` is what the key types. Characters
-// outside ASCII, such as "é", come with `keyCode` 0.
+// the stage. `keyCode` is the key, such as `Key::ENTER`. At "keyDown", `character` is what the key types.
+// Characters outside ASCII, such as "é", come with `keyCode` 0.
 class KeyEvent : public Event {
 public:
     int keyCode = 0;

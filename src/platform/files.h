@@ -11,8 +11,8 @@ namespace Files {
 // Returns the program's own folder. Its subfolder "Assets/" has the files that come with the program.
 const std::string& programFolder();
 
-// Returns the folder with the user's settings and other data. The program creates the folder, and only this
-// user can open it. `useDataFolder` chooses another one, for the start option --data.
+// Returns the folder with the user's settings and other data. `useDataFolder` chooses another one, for the
+// start option --data. If the folder is missing, the program creates it, and only this user can open it.
 const std::string& dataFolder();
 void useDataFolder(const Text& folder);
 

@@ -1,7 +1,7 @@
 // Makes small controls easy to touch. A finger hides a small control and often misses it narrowly. So on a
 // touch screen, the control also gets touches close beside it, as if it were as large as a fingertip. But a
-// touch that hits another small control still goes to that control. A control that is completely hidden
-// behind other displays gets no touches.
+// touch that hits another control still goes to that control, unless that one is large, such as a map. A
+// control that is completely hidden behind other displays gets no touches.
 #pragma once
 
 #include "platform/display.h"
@@ -10,16 +10,15 @@ namespace Fingertip {
 
 constexpr double SIZE = 48; // in units; about 7 mm on a phone, where the stage is 500 units high
 
-// Whether the player uses a touch screen. Set on phones and tablets; with a mouse it is false.
+// Whether the player uses a touch screen. The setting "phone" switches this on.
 inline bool isTouch = false;
 
 // Returns the event at which a display should show its card or tip. At "leave" the display should hide it
 // again.
 //
-// With a mouse, the event is "point". It is sent when the mouse comes to the display, and after a click when
-// the mouse moves again. On a touch screen, the event is "hold". It is sent when a finger has rested on the
-// display for half a second; lifting the finger is then no click. If the display does nothing at a click, a
-// short tap sends "hold" too.
+// With a mouse, this event is "point": the mouse has moved onto the display. A click hides the card, so
+// "point" is sent again when the mouse next moves. On a touch screen, the event is "hold": a finger has
+// rested on the display for half a second. If the display does nothing at a click, a short tap is enough.
 inline const char* hoverEvent() { return isTouch ? "hold" : "point"; }
 
 // Returns the width or height for controls that lie close together, such as the rows of a list. With a mouse,

@@ -58,8 +58,9 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Check the code's limits more often when much more memory is in use than before. Don't react to small
-    // changes: each new interval makes Lua count its steps from 0 again, which delays the next check.
+    // The more memory is in use, the more often the code's limits must be checked. But set a new interval
+    // only if the present one is more than twice too long: with each new interval, Lua counts its steps from
+    // 0 again, which delays the next check.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);

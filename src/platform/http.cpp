@@ -16,15 +16,17 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Whether the system may still send the rest of a request after `closeConnection` has closed its connection.
-// Set when libcurl ends a transfer that was given up, and reset in the next round of `Network::run`. Only the
-// network's thread uses this variable.
+// Whether a transfer has just ended because it was given up. The rest of its request may still reach the
+// server after its connection was closed, but the rest of any other request must not. `closeConnection` uses
+// this variable to tell them apart. The next round of `Network::run` resets it. Only the network's thread
+// uses it.
 bool mayRestArrive = false;
 
 struct Exchange;
 
-// The time (from `secondsNow`) when a server was last silent for too long. Connections that were opened
-// before that time aren't used again, because they may have broken together with the network.
+// The time (from `secondsNow`) when a server was last silent for too long, or a transfer was last cut.
+// Connections that were opened before that time aren't used again, because they may have broken together with
+// the network.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -139,16 +141,17 @@ std::string failureOf(CURL* request, CURLcode result) {
     return status / 100 == 2 ? "" : "HTTP status " + std::to_string(status);
 }
 
-// Returns whether the server itself has answered. The statuses 502 to 504 don't count: they come from a
-// gateway that got no answer from the server.
+// Returns whether the server itself has answered. CURLE_WRITE_ERROR counts as an answer, because it means
+// that the answer was too long. The statuses 502 to 504 don't count: they come from a gateway that got no
+// answer from the server.
 bool isAnswerOfServer(CURL* request, CURLcode result) {
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
     return result == CURLE_WRITE_ERROR || (result == CURLE_OK && (status < 502 || status > 504));
 }
 
-// Percent-encodes everything except printable ASCII characters. The paths in a story's data may have blanks
-// and letters of any language.
+// Percent-encodes blanks, control characters and everything outside ASCII. The paths in a story's data may
+// have blanks and letters of any language.
 std::string encoded(const Text& address) {
     std::string result;
     for (char c : address.str()) {
@@ -176,9 +179,9 @@ void handleEnd(Exchange* ended) {
 // If the server has answered with a redirect, prepares the request for the new address and returns true.
 // Returns false if there was no redirect, or too many.
 //
-// This is only for requests that must not be sent twice (`goesOutOnce`). libcurl follows the redirects of all
-// other requests itself. But it may use an old connection for that, and then send the request again if the
-// connection breaks.
+// This is only needed for requests that must not be sent twice (`goesOutOnce`). If libcurl followed their
+// redirects itself, it could use an old connection, and send the request again when that connection breaks.
+// For all other requests, libcurl has already followed the redirects.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -186,8 +189,8 @@ bool followRedirect(Exchange& exchange) {
     curl_easy_getinfo(exchange.request, CURLINFO_RESPONSE_CODE, &status);
     if (!address || ++exchange.redirects > MOST_REDIRECTS) return false;
     curl_easy_setopt(exchange.request, CURLOPT_URL, address);
-    // A status below 307 means that the server has handled the request, and that its answer is at the new
-    // address: fetch the answer with a GET. From 307 on, send the same request to the new address.
+    // After a status below 307, fetch the new address with a GET, as browsers do. From 307 on, send the same
+    // request to the new address.
     if (status < 307) curl_easy_setopt(exchange.request, CURLOPT_HTTPGET, 1L);
     exchange.lane.bytes -= exchange.bytes.size();
     exchange.bytes.clear();
@@ -265,8 +268,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // Use no connection that is older than `lastSilence`, because it may be dead. The 2 seconds allow for
-    // rounded times.
+    // Connections from before `lastSilence` may be dead. Right after a silence, CURLOPT_FRESH_CONNECT makes
+    // libcurl open a new one. Later, CURLOPT_MAXLIFETIME_CONN keeps libcurl from using those that are too
+    // old. The 2 seconds allow for rounded times.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     // An urgent request always gets a new connection, because an old one may be dead. So does a request that
     // must be sent only once: if an old connection breaks, libcurl sends the request again.
@@ -327,8 +331,8 @@ void Transfer::giveUp() {
 
 void Transfer::cut() {
     isCut = true;
-    // Make all later transfers use new connections. Do this before `end`, because `end` calls `failed`, which
-    // may start such a transfer.
+    // Keep later transfers from using the connections that are open now. Do this before `end`, because `end`
+    // calls `failed`, which may start such a transfer.
     lastSilence = secondsNow();
     end(false);
     giveUp();

@@ -46,9 +46,8 @@ public:
     bool hasServerAnswered = false;
     std::atomic<bool> isGivenUp = false, isCut = false;
 
-    // The most transfers of each kind that run at the same time. Further ones wait. Each kind has its own
-    // limit, so that short transfers never wait for long ones: the player waits for the answers to forms, a
-    // theme has two hundred small files, and photos are large.
+    // The most transfers of each kind that run at the same time. Further ones wait, unless they are urgent.
+    // Each kind has its own limit, so that forms never wait for files, and small files never wait for photos.
     static constexpr int MOST_FORMS = 16, MOST_FILES = 64, MOST_PHOTOS = 16;
 
     // Seconds without data after which a transfer has failed.

@@ -28,7 +28,7 @@ constexpr double STORY_SECONDS = 0.5;
 
 // Limits for PNG and JPEG files.
 constexpr long PICTURE_PIXELS = 25'000'000; // enough for a photo
-constexpr int PICTURE_SIDE = 32'767;        // the longest side that cairo can draw
+constexpr int PICTURE_SIDE = 32'767;        // the longest side that cairo can draw; also for SVG files
 // A file may have this many bytes for each pixel (four channels of 16 bits), and some more for a preview and
 // colour profiles.
 constexpr size_t BYTES_OF_PIXEL = 8;
@@ -42,17 +42,17 @@ constexpr int JPEG_SCANS = 20;
 constexpr long EASY_PIXELS = 4 << 20;
 constexpr size_t EASY_BYTES = 4 << 20;
 
-// How large the PNG and JPEG files of a story's maps and looks may be together. They are limited because they
-// stay in memory during a play. Looks are the pictures between which a thing can change.
+// How many bytes the PNG and JPEG files of a story's maps and looks may have together. This is the size of
+// the files, not of the decoded pictures. It is limited because the game keeps these files in memory during a
+// play. Looks are the pictures between which a thing can change.
 constexpr long BYTES_IN_PLAY = 256'000'000;
-// How large a story's icons and the pictures of its themes may be together. They are limited because they are
-// decoded before a play begins.
+// How many pixels the icons of a story's entrances and the pictures of its themes may have together. They are
+// limited because the game decodes them as soon as a map or a theme needs them.
 constexpr long PIXELS_AT_START = 100'000'000;
-// How large a story's SVG files may be together. They are limited because the pictures drawn from them are
-// kept on the player's disk.
+// How many pixels a story's SVG files may have together. They are limited because the pictures drawn from
+// them are kept on the player's disk.
 constexpr long PIXELS_DRAWN = 300'000'000;
 
-// Limits for sound files.
 constexpr int SOUND_MINUTES = 15;
 constexpr int LOWEST_RATE = 8'000, HIGHEST_RATE = 192'000; // samples a second
 constexpr int SOUND_CHANNELS = 8;
@@ -63,8 +63,8 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2;
 // Limits for SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
 // The most processor time and memory for drawing one SVG file when a story is checked. A play allows three
-// times as many seconds. With the sanitizer, the limits are higher, because drawing a large map takes thirty
-// times as long, and freed memory isn't used again.
+// times as many seconds. With the sanitizer, the limits are higher, because drawing takes much longer, and
+// freed memory isn't used again.
 #ifdef __SANITIZE_ADDRESS__
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;

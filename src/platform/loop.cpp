@@ -72,11 +72,13 @@ void Loop::sleep(double milliseconds) {
 }
 
 void Loop::run() {
-    // The longest time, in milliseconds, for which deliveries and timers may hold up input and painting.
+    // When deliveries and timers have run for this many milliseconds, the loop takes input and paints before
+    // it runs more of them.
     constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
-        // Run everything that is due before painting, so that a new screen appears together with those of its
-        // pictures that are already loaded.
+        // Run the deliveries and timers that are due before painting. A picture that is already loaded
+        // reaches a new screen by one of them. If the loop painted earlier, the screen would first appear
+        // without the picture.
         bool busy = runNext();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
             busy = runNext();

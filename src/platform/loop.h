@@ -14,8 +14,9 @@ namespace Loop {
 // the order in which they were delivered.
 void deliver(std::function<void()> delivery);
 
-// Count the work outside the main thread that isn't finished yet, such as transfers. At its end, each piece
-// of work delivers its result to the main thread. A test's clock stands still until all work is finished.
+// Call workStarted() when work begins outside the main thread, such as a transfer. Call workEnded() when this
+// work has delivered its result to the main thread. isWorkAwaited() returns whether any such work is still
+// under way. Tests of the game let no time pass until it is finished.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();

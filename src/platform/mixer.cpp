@@ -9,7 +9,8 @@ constexpr float LOUDEST = 32767;
 // How much a voice's volume may change from one frame to the next: from 0 to 1 it takes 5 milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
 // After a peak that was too loud, all sounds are turned down by the factor `gain`. With each frame, `gain` is
-// multiplied by this number until it is 1 again. So it doubles in a second.
+// multiplied by GAIN_GROWTH until it is 1 again. So `gain` doubles in a second, because 0.693 is the natural
+// logarithm of 2.
 constexpr float GAIN_GROWTH = 1 + 0.693f / Mixer::FRAMES_PER_SECOND;
 
 } // namespace

@@ -1,12 +1,13 @@
-// How objects are made and kept alive. Everything that several parts of the program share is an Object.
-// `make` creates an Object, a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive:
+// How objects are made and kept alive. Object is the base class for things that several parts of the program
+// share, such as displays and events. `make` creates an Object, a `Ref` keeps it alive, and a `Weak` points
+// to it without keeping it alive:
 //
 //     Ref<Display> box = make<Display>(); // the display is deleted when the last Ref to it is gone
 //     Weak<Display> same = box;           // becomes empty when the display is deleted
 //
-// Parents hold their children by Ref. Pointers to a parent or a sibling are Weak, because two objects that
-// hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of crashing. Use
-// Objects, Refs and Weaks on the main thread only.
+// Parents hold their children by Ref. Make the pointer from a child to its parent Weak, because two objects
+// that hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of
+// crashing. Use Objects, Refs and Weaks on the main thread only.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +18,7 @@
 #include <typeinfo>
 #include <utility>
 
-// An exception that the program itself raises. Reports of errors show its name and its message.
+// The exception that most of the game's code raises. Reports of errors show its name and its message.
 class Error : public std::exception {
 public:
     explicit Error(std::string message) : Error("Error", std::move(message)) {}

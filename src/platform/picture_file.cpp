@@ -96,12 +96,12 @@ struct Scans {
     bool areArithmetic = false, haveEnd = false;
 };
 
-// Counts the scans of a JPEG, and finds out how they are coded and whether the file has an end.
+// Counts the scans of a JPEG, because the decoder goes over the whole picture again for each scan. Also finds
+// out how the picture is coded, and whether the file has an end.
 //
-// A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. In the data of a scan, 0xFF
-// is followed by 0, so it can't be taken for the beginning of a part. Most parts also tell their length, and
-// this function skips their content. The other parts have no length. The function must not skip anything
-// after them, or a file could hide scans there.
+// A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
+// length, and this function skips their content. After a part without a length, the function looks for the
+// next 0xFF at once: if it skipped any bytes there, it could miss a scan.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

@@ -1,6 +1,6 @@
-// Checks and decodes picture files. The files come from strangers, and may be made to do harm. So a file must
-// really contain a PNG or a JPEG, and keep the limits of platform/limits.h. Otherwise a std::runtime_error
-// says what is wrong. Works on any thread.
+// Checks and decodes picture files. Many files come from strangers, and may be made to do harm. So a file
+// must really contain a PNG or a JPEG, and keep the limits of platform/limits.h. Otherwise a
+// std::runtime_error says what is wrong. Works on any thread.
 //
 //     const PictureFile picture(bytes);
 //     picture.decode(pixels, picture.width);
@@ -12,8 +12,8 @@
 #include <string_view>
 
 struct PictureFile {
-    // Checks the header and reads the size. The beginning of a file is enough for that; only `decode` needs
-    // the rest.
+    // Checks the file, and reads the size of the picture. For `width` and `height`, the beginning of the file
+    // is enough. The other fields, `decode`, and the check for too many bytes or scans need the whole file.
     explicit PictureFile(std::string_view bytes);
 
     // Writes the pixels as 0xAARRGGBB, with colours that are not multiplied by their opacity yet. `rowLength`

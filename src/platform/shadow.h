@@ -13,9 +13,11 @@ struct Shadow {
     int passes = 1;       // how often the shadow is blurred: more passes make it softer
     bool isInner = false; // the shadow falls inwards from the edge, over what the display draws
 
-    // How far the shadow may reach beyond the display's box, in units.
+    // How far the shadow may reach beyond the display's box. This length, `distance` and the blur are
+    // measured in the display's own coordinates.
     double reach() const { return distance + passes * std::max(blurX, blurY) / 2 + 1; }
-    // Returns the shadow of `content`, which is a picture of what the display draws. The shadow has the same
-    // size and is already moved by the distance. `sharpness` is the number of pixels in a unit.
+    // Returns the shadow of `content`, which is a picture of what the display draws. The returned bitmap has
+    // the same size, and the shadow in it is already moved by `distance`. `sharpness` is the number of pixels
+    // in `content` for a length of 1 in the display's coordinates.
     Ref<Bitmap> of(const Bitmap& content, double sharpness) const;
 };

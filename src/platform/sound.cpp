@@ -16,18 +16,18 @@
 #include <optional>
 #include <span>
 
-// The sound device and its two threads. The thread `worker` opens and closes the device, and decodes files;
-// each of these takes up to half a second. The other thread belongs to SDL, and mixes the sounds for the
-// device. Both report to the main thread by Loop::deliver. They never use a Ref or a Callback, because only
-// the main thread may do that.
+// The sound device and its two threads. The thread `worker` opens and closes the device, and decodes files.
+// On the main thread, this work would freeze the game for a moment. The other thread belongs to SDL, and
+// mixes the sounds for the device. Both report to the main thread by Loop::deliver. They never use a Ref or a
+// Callback, because only the main thread may do that.
 class SoundDevice {
 public:
     SoundDevice();
     ~SoundDevice();
 
-    std::mutex mutex; // lock it to use the members below
+    std::mutex mutex; // lock it to use `file`, `mixer`, `isMute` or `isEnding`
     std::condition_variable changed;
-    std::optional<std::string> file; // the next file to decode
+    std::optional<std::string> file; // the bytes of the next file to decode
     Mixer mixer;
     bool isMute = false; // for tests: opens no real device
     bool isEnding = false;
@@ -42,8 +42,10 @@ private:
     bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    bool isOpen = false;      // also true if there was no device to open
-    SDL_AudioDeviceID id = 0; // the real device, or 0 if there is none
+    // Whether `worker` has tried to open the device, and hasn't closed it since. `id` says whether there is a
+    // device.
+    bool isOpen = false;
+    SDL_AudioDeviceID id = 0; // the real device, or 0 if none is open
     std::thread worker;
 };
 
@@ -232,9 +234,10 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
 // Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
 // fifty times as much memory as a piece takes.
 //
-// SDL treats the time before and after a piece as silence. So each piece is converted together with the
-// second before it and the second after it, and these two seconds are then cut off. The pieces fit together
-// exactly, because a second is a whole number of frames at every rate.
+// SDL treats the time before and after a piece as silence, so the sound would be wrong where two pieces meet.
+// To prevent this, each piece is converted with one more second of the sound on each side, and these two
+// seconds are then cut off. The pieces fit together exactly, because a second is a whole number of frames at
+// every rate.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);

@@ -1,8 +1,9 @@
 // Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. `Sound::play`
 // returns a SoundChannel, with which you can change the volume and stop the sound.
 //
-// The sound device is open only while it is needed. Without a device, and in tests that stop the clock,
-// nothing is heard. The position and the end of each channel then follow the clock.
+// The sound device is closed soon after the last sound has ended. If the machine has no sound device, nothing
+// is heard, but each sound still takes its usual time: its position and its end then follow the program's
+// clock (platform/timer.h). Sounds behave in the same way in tests that move the clock on themselves.
 #pragma once
 
 #include "platform/callback.h"
@@ -18,8 +19,8 @@ class Timer;
 
 class Sound : public Object {
 public:
-    // Decodes a whole file on another thread, because a long piece of music would stop the game for a third
-    // of a second. Calls `decoded` with the Sound, or with nothing if the file is unreadable.
+    // Decodes a whole file on another thread, because a long piece of music would freeze the game for a
+    // moment. Calls `decoded` with the Sound, or with nothing if the file is unreadable.
     static void decode(std::string file, const Callback& decoded);
 
     // Decodes a whole file into frames for the mixer, on the thread that calls this. Raises an error if the
@@ -33,9 +34,10 @@ public:
     // The sound's length in milliseconds.
     double length() const;
 
-    // Plays the sound `times` times at a volume from 0 to 2. The first time begins at `from`, in
-    // milliseconds. After the last time, `ended` is called with the channel. The channel stays alive while it
-    // plays, even if nobody holds it.
+    // Plays the sound, and repeats it until it has been played `times` times. The first time, the sound
+    // begins at the position `from`, in milliseconds from its beginning. `volume` goes from 0 to 2. After the
+    // last time, `ended` is called with the channel. The channel stays alive while it plays, even if nobody
+    // holds it.
     Ref<SoundChannel> play(double from, int times, double volume, const Callback& ended);
 
 private:
@@ -77,8 +79,9 @@ private:
     Callback ended;
     double loudness = 1;
     double total = 0; // the length of all repetitions, in milliseconds
-    // The position at which `voice` or `timer` began, or at which the channel was stopped. In milliseconds
-    // from the beginning of the first repetition.
+    // The position at which the channel last started or stopped, in milliseconds. Counted through all
+    // repetitions: after one and a half repetitions of a sound with 1000 milliseconds, this is 1500. `played`
+    // returns the current position.
     double playedBefore = 0;
     // While the channel plays, one of these two is set: `voice` if the sound device plays the channel, or
     // `timer` if there is no device. The timer then ends the channel.

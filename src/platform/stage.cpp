@@ -7,8 +7,10 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// A series of quick clicks ends after a pause of this many milliseconds. It also ends when the stage has
-// ignored all clicks for twice this time, so that a player who goes on clicking gets a reaction again.
+// During a series of quick clicks, the stage ignores clicks that the player probably doesn't mean (see
+// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. It also ends when the
+// last click that had an effect was twice this time ago. Otherwise a player who goes on clicking would get no
+// reaction.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -81,15 +83,15 @@ void Stage::unmark(Display& display) {
 
 void Stage::addDamage(const Rect& box) {
     if (box.width <= 0 || box.height <= 0) return;
-    // Add a pixel on each side, because an edge between two pixels is painted into both.
+    // Add a pixel on each side. When lines and text fields are painted, they are moved to whole pixels, and
+    // can then reach a little beyond their box.
     const double left = std::max(0.0, std::floor(box.x * pixelsPerUnit) - 1);
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
     if (left >= right || top >= bottom) return; // after this check, all four numbers fit into an int
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
-    // Join regions that are cheaper to paint together. The joined region may then be joined with the next
-    // one.
+    // Join regions that are cheaper to paint together. Then compare the joined region with all others again.
     for (size_t i = 0; i < damage.size();) {
         PixelRect joined = both(damage[i], added);
         if (area(joined) <= (area(damage[i]) + area(added)) * 1.1 || damage.size() >= MOST_REGIONS) {
@@ -138,8 +140,9 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Fingertip::targetAt also tries points near the touch. Ignore those outside the stage: a control
-        // that is partly outside would be found there, even if its part on the stage is covered.
+        // Fingertip::targetAt also tries points near the touch. Ignore those outside the stage. A window ends
+        // at the edge of the stage, but a control behind the window may reach beyond that edge. A touch near
+        // the edge would then go through the window and hit this control.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -247,9 +250,10 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // The series ends if the player has missed with the first click: it did nothing, and this click hits
-    // another display. But if the first display is no longer in its place, the player has not missed: the
-    // screen has changed between the clicks.
+    // If the first click did nothing and this click hits another display, the player has probably missed that
+    // display at first. So the series ends, and this click counts. But if the first display is no longer in
+    // its place, the screen has changed between the clicks. The player may not mean what has appeared there,
+    // so the series goes on.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -262,8 +266,8 @@ void Stage::click(const Ref<Display>& target) {
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
-    // Count this click if it calls the same functions as the first one. If neither click calls any function,
-    // count this one only if both have hit the same display.
+    // Ignore this click unless it calls the same functions as the first click of the series. If neither click
+    // calls any function, both must have hit the same display.
     if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
         const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {

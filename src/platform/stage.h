@@ -59,8 +59,8 @@ public:
     // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
     // such as a drag. The next click then counts as a new one, however soon it comes.
     void cancelClick() { isClickCancelled = true; }
-    // Calls `cancelClick` if the pointer has moved more than 10 units since the press. For displays that are
-    // dragged: a hand that only slips a little still clicks.
+    // Calls `cancelClick` if the pointer is now more than 10 units away from the place of the press. For
+    // displays that are dragged: a hand that only slips a little still clicks.
     void cancelClickOfDrag();
     // Lets the next click count as a new one, however soon it comes. Call this after a click that did
     // nothing: the player has probably missed something, and may quickly click again beside it.
@@ -70,12 +70,13 @@ public:
     bool isClickRepeated() const { return bool(series); }
 
     // --- focus ---
-    // Moves the focus to a display, or to none. While an event about the focus is being sent, the change
-    // waits until that event has ended.
+    // Moves the focus to a display. If `display` is empty or not on the stage, no display has the focus
+    // afterwards. A listener of "focusOut" or "focusIn" may also call this: the focus then moves on as soon
+    // as both events have been sent.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
-    // Whether a display can get the player's keys. It can't if it is outside a window that keeps all keys to
-    // itself (`trapsFocus`).
+    // Whether a display can get the player's keys. While a window with `trapsFocus` is visible, only displays
+    // in this window and on `overlay` can.
     bool hasKeys(const Display& display);
     // Shows the phone's keyboard for a text field at `place`, in units. Hides the keyboard if `place` is
     // unset. The window sets this function.
@@ -100,9 +101,9 @@ private:
     void sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta = 0,
                           const Ref<Display>& related = {}, bool bubbles = true);
     bool hasSeriesEnded(const Ref<Display>& target);
-    // Whether the player means the display under the pointer. In a series of clicks, the player means only
-    // the display that the first click hit. Any other display has come under the pointer since then, so it
-    // doesn't get the focus and doesn't show its card.
+    // Whether `target`, the display under the pointer, may get the focus and show its card. During a series
+    // of quick clicks, only the display that the first click hit may do so. Any other display has probably
+    // appeared since then, and the player doesn't mean it.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
@@ -127,8 +128,9 @@ private:
     Weak<Display> hovered, pressed;
     // The display under the pointer and all its parents, from the stage down.
     std::vector<Weak<Display>> entered;
-    // The displays in `entered` that have already got the event "point", at which they show their cards. A
-    // click that closes the cards empties the list, so that the cards come back when the mouse moves again.
+    // The displays in `entered` that have already got the event "point", at which they show their cards. When
+    // the mouse moves, "point" is sent to all displays in `entered` that are not in this list. A click that
+    // closes the cards empties the list, so the next movement of the mouse opens them again.
     std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 
@@ -139,8 +141,9 @@ private:
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // The functions that the first click called. A plain function belongs to no object, so the listening
-        // display is stored with it: the same function on another display counts as another call.
+        // The functions that the first click called. Two displays can listen with the same function. If this
+        // function is no method of an object, the listening display is stored with it, to tell the two calls
+        // apart.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
         double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted

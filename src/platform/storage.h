@@ -9,16 +9,17 @@
 
 #include <map>
 
-// A file in the user's data folder, with texts under their keys. Each change is written at once. It leaves
-// all other keys in the file alone, because a second window of the game may have changed them. If the file
-// can't be written, this Storage keeps the change in memory, and writes it together with the next one. A
+// A file in the user's data folder, with texts under their keys. Each change is written to the file at once,
+// and leaves all other keys there alone, because a second window of the game may have changed them. If the
+// file can't be written, this Storage keeps the change in memory, and writes it together with the next one. A
 // damaged file counts as an empty one.
 class Storage {
 public:
+    // With `OnDevice::soon`, `setText` returns before the written file is safe from a power failure.
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
     // Read and change the text under a key. `text` returns an unset text if the key doesn't exist. To remove
-    // a key, set an unset text.
+    // a key, call `setText` with Text().
     Text text(const Text& key) const;
     void setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }

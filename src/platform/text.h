@@ -1,5 +1,6 @@
-// A text in UTF-8. It may be unset, which is not the same as "". Scripts and saved data count positions in
-// UTF-16 units, so measure and cut a text with the functions below, never by bytes.
+// A text in UTF-8. It may be unset, which is not the same as "". Positions that come from the server, such as
+// the beginning of a link in a text, are counted in UTF-16 units and not in bytes. Use the functions below to
+// cut a text at such a position.
 #pragma once
 
 #include <compare>
@@ -57,8 +58,8 @@ Text textOf(int64_t number);
 inline Text textOf(int number) { return textOf(int64_t(number)); }
 inline Text textOf(unsigned number) { return textOf(int64_t(number)); }
 
-// Converts a text to a number. Blanks around the number are allowed, and "" counts as 0. Returns NaN if the
-// text is unset or contains anything else.
+// Converts a text to a number. A number that begins with 0x is read as hexadecimal. Blanks around the number
+// are allowed, and "" counts as 0. Returns NaN if the text is unset or contains anything else.
 double numberOf(const Text& text);
 // Returns the whole number at the beginning of a text, such as 2 for "2_4". A number that begins with 0x is
 // read as hexadecimal. Returns NaN if the text doesn't begin with a number.
@@ -81,6 +82,6 @@ char32_t nextCharacter(std::string_view text, size_t& byte);
 void appendCharacter(std::string& text, char32_t character);
 // Returns the text as UTF-16, for code that goes through it unit by unit.
 std::u16string unitsOf(std::string_view text);
-// Convert a text to single characters, for code that edits it, and back.
+// Convert a text to single characters, and back.
 std::u32string charactersOf(std::string_view text);
 Text textOf(std::u32string_view characters);

@@ -29,9 +29,9 @@ size_t placeOfUnit(std::u32string_view characters, size_t unit) {
     return place;
 }
 
-// Returns how far to scroll a text so that its part between `from` and `to` is visible. The text is now
-// scrolled by `scrolled`, and moves no farther than needed. `view` is the visible length, and `whole` the
-// length of the text.
+// Returns how far to scroll a text so that its part between `from` and `to` is visible. `scrolled` is how far
+// the text is scrolled so far; the result differs from it as little as possible. `view` is the visible
+// length, and `whole` the length of the text.
 double scrolledTo(double from, double to, double scrolled, double view, double whole) {
     scrolled = std::min(std::max(scrolled, to - view), from);
     return std::max(0.0, std::min(scrolled, whole - view));
@@ -78,8 +78,8 @@ void TextField::setText(const Text& text) {
 }
 
 std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
-    // Join each letter and its accent into one character, as keyboards type them. Some programs write them as
-    // two characters.
+    // Join each letter and its accent into one character, as most keyboards type them. Some programs write
+    // them as two characters.
     const std::unique_ptr<char, void (*)(void*)> composed(
         g_utf8_normalize(text.data(), gssize(text.size()), G_NORMALIZE_DEFAULT_COMPOSE), g_free);
     if (composed) text = composed.get();
@@ -133,7 +133,8 @@ size_t TextField::selectionActiveIndex() const { return unitsIn({lines.character
 
 void TextField::takeKey(const KeyEvent& key) {
     if (auto place = placeByKey(key.keyCode, key.control)) {
-        // Without Shift and Ctrl, an arrow key moves the caret to the edge of the selection.
+        // If a part of the text is selected, Left and Right move the caret to the edge of this part, unless
+        // Shift or Ctrl is held.
         bool isLeaving = anchor != caret && !key.shift && !key.control;
         if (isLeaving && key.keyCode == Key::LEFT) place = selectionStart();
         if (isLeaving && key.keyCode == Key::RIGHT) place = selectionEnd();
@@ -268,8 +269,9 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word at the place of the press. This place is `anchor`, because `caret` moves on if the hand
-    // slips. But if Shift is held, a press doesn't move `anchor`, so use `caret`.
+    // Select the word where the mouse button was pressed. The press has put both `anchor` and `caret` there,
+    // but with Shift only `caret`. Use `anchor` if possible, because `caret` has moved on if the hand has
+    // slipped since the press.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);
@@ -309,7 +311,7 @@ Rect TextField::textBox() const {
 }
 
 // Returns the box of the scroll mark at the right edge, which shows what part of a long text is visible. The
-// box has the height 0 if the whole text is visible.
+// box has the height 0 if the whole text is visible, and in a field of one line.
 Rect TextField::scrollMark() const {
     Rect box = textBox();
     if (!isMultiLine || lines.height() <= box.height) return {};

@@ -9,7 +9,7 @@
 #include "platform/timer.h"
 
 // Sends "change" after each change that the player makes. If a handler cancels a "keyDown", the field ignores
-// the key. Positions are counted in UTF-16 units.
+// the key. The public functions count positions in UTF-16 units, the private ones in characters.
 class TextField : public Display {
 public:
     void build(bool multiLine = false);
@@ -26,8 +26,9 @@ public:
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
     // If set, gets what the player types or pastes, and returns the text to insert instead.
     std::function<std::u32string(std::u32string)> filter;
-    // Returns a text in the form that a field uses: without control characters, and with line feeds between
-    // the lines. For a field of one line, blanks replace the line feeds.
+    // Returns a text in the form that a field uses: without ASCII's control characters, except tabs, and
+    // with line feeds between the lines. For a field of one line, blanks replace the tabs and the line feeds,
+    // and line feeds at the beginning and the end are removed.
     static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
     // Joins a letter and its accent into one character. Returns an empty text if there is no such character.
     // This is for keyboards that type the accent by itself, after the letter.
@@ -47,7 +48,6 @@ protected:
     std::optional<Rect> ownBox() const override { return Rect{0, 0, size.x, size.y}; }
 
 private:
-    // Handle the player's mouse and clipboard commands, and a change of the focus.
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
     void letGo();

@@ -5,7 +5,8 @@
 
 namespace {
 
-// The distance, radius and height of the dots in a password, as shares of the font's size.
+// The dots that replace the characters of a password: the distance from one dot to the next, the radius, and
+// how far the centres are above the baseline. All are shares of the font's size.
 constexpr double DOT_STEP = 0.55, DOT_RADIUS = 0.19, DOT_HEIGHT = 0.36;
 
 enum class Kind { BLANK, BREAK, WORD, SIGN };
@@ -35,8 +36,8 @@ void TextLines::setWidth(double newWidth) {
     wrap();
 }
 
-// Finds the beginnings of the lines. A line breaks after a blank, or within a word that is longer than the
-// line.
+// Finds the beginnings of the lines. A line that is too long breaks after a blank, or within a word that is
+// longer than the line.
 void TextLines::wrap() {
     starts = {0};
     double x = 0;

@@ -37,10 +37,11 @@ void Clock::moveTo(double time) { stoppedTime = std::max(stoppedTime, time); }
 
 void Timer::build(double newInterval, int newTimes, Callback newTick, Callback newEnded) {
     // Let at least a millisecond pass between two ticks: without a pause the timer would always be due, and
-    // nothing else would happen.
+    // the main loop would never sleep.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
-    // Round the interval down to a multiple of 1/1024, which can be added to a time without a rounding error.
-    // Otherwise the order in which two timers run could depend on the time at which they were started.
+    // Round the interval down to a multiple of 1/1024. On the clock of a test, there is then no rounding
+    // error when the interval is added to the time. With such errors, two timers that are due at the same
+    // moment could run in either order, depending on what the clock showed when they were started.
     interval = std::floor(interval * 1024) / 1024;
     times = newTimes;
     tick = std::move(newTick);
@@ -75,7 +76,7 @@ void Timer::fire() {
     bool last = times > 0 && ticks >= times;
     if (last)
         stop();
-    else // ticks that were missed in a long pause are left out
+    else // after a long pause, one missed tick follows at once, and the others are left out
         due = std::max(due + interval, Clock::now());
     runGuarded(tick, this);
     if (last && !isRunning()) runGuarded(ended, this); // not if the tick has started the timer again

@@ -14,7 +14,6 @@ enum class OnDevice { atOnce, soon };
 // the user may read the file. Returns 0, or the error number of the system (errno).
 int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
-// An open file, which is closed when the Descriptor ends.
 struct Descriptor {
     ~Descriptor() {
         if (number >= 0) close(number);

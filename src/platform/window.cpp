@@ -85,14 +85,15 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
-// The key that was pressed last, until its character arrives. The system sends the character right after the
-// key, as an event of its own.
+// The key that was pressed last, until it is clear whether the key types a character. If it does, the system
+// sends the character right after the key, as an event of its own.
 std::optional<int> waitingKey;
 
 void sendWaitingKey(char32_t character = 0) {
     if (!waitingKey) return;
     int key = *std::exchange(waitingKey, {});
-    // Send no key code with a character such as "ê": it is typed with two keys, so no single code is right.
+    // Send no key code with a character beyond ASCII. For example, "ê" is often typed with two keys, so that
+    // no single code is right.
     currentStage->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
@@ -116,8 +117,8 @@ void windowChanged(const SDL_WindowEvent& change) {
     }
 }
 
-// Tells the stage that the left or the right mouse button was pressed or released. All other buttons do
-// nothing.
+// Tells the stage that the left mouse button was pressed or released, or that the right one was pressed.
+// Everything else is ignored.
 void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     const Point place = inUnits(button.x, button.y);
     const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
@@ -126,8 +127,9 @@ void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
     if (isDown) return currentStage->pointerPressed(place);
     currentStage->pointerReleased(place);
-    // A lifted finger points at nothing any more, so take the pointer off the stage. On phones the stage does
-    // this itself.
+    // On a desktop with a touch screen, a touch arrives as a press of the mouse button. After the touch, the
+    // finger points at nothing any more, so take the pointer off the stage. On phones the stage decides this
+    // itself.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 

@@ -30,9 +30,10 @@
 
 namespace {
 
-// Prepares the case screen for something that a script opens on it, and returns the case screen. Closes the
-// open window of an entity, because it would cover what the script opens. Only a window that was opened by
-// the same click stays open, because the player hasn't read it yet.
+// Prepares the case screen for something that a script opens on it, and returns the case screen. If the
+// window of an entity is open, closes it, because it would cover what the script opens. But a single click
+// can open such a window and also run the script. Then the window stays open, because the player hasn't read
+// it yet.
 Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();

@@ -37,9 +37,10 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
                                     TextEntity::CLUE};
 
-// The steps that start a play after the case screen was built. The story's session hook runs at their end. If
-// a change of theme replaces the case screen meanwhile, the steps continue, because Start isn't a part of
-// that screen. If the play ends, they end too.
+// The steps that start or continue a play after the case screen was built. In the last step, the story's hook
+// `onSession` runs, once each time the player starts or continues the play. If a change of theme replaces the
+// case screen meanwhile, the steps go on, because Start isn't a part of that screen. If the play ends, they
+// end too.
 class Start : public Object {
 public:
     void begin();
@@ -55,8 +56,8 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    // Created together with each case screen, even if it isn't shown: the server counts for its statistics
-    // how often a briefing is created.
+    // The briefing for the new case screen. Creating a BriefingScreen sends a report for the server's
+    // statistics. So it is created even if the player won't see it, or the numbers would change.
     Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;
@@ -187,8 +188,9 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    // The player may already have asked for the next chapter before the story was loaded again. If the server
-    // has answered since then, continue with that chapter.
+    // A GoToNextChapter may have been waiting for the server's answer when the story was loaded again, for
+    // example in another language. If the answer came while that screen was off the stage, go on to the next
+    // chapter now.
     Switches::chapterTransition.callIfAnswered();
 }
 

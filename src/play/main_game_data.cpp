@@ -49,8 +49,8 @@ bool hasStarted() {
            });
 }
 
-// Returns whether the sleuth's location is on a map. If it isn't, the case screen would be empty, and the
-// player could do nothing there.
+// Returns whether the sleuth's location is on a map. If it isn't, the case screen would show no map, and the
+// player couldn't go anywhere.
 bool standsOnAMap(const SleuthInstance& sleuth) { return bool(MapData::ofLocation(sleuth.locationId)); }
 
 void showMissingMap() {
@@ -116,9 +116,10 @@ void MainGameData::setInitialInstanceScript() {
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // If an earlier start was interrupted, the intro script may have run already. Run it again only if
-        // the story has a first chapter, because the intro leads to this chapter. If the play has started
-        // before, `isIntroDue` isn't used.
+        // Run the story's intro script in a new play, and after a start that was interrupted before the
+        // script could run: then the state of its hook isn't stored yet. If the script may have run already,
+        // run it again only in a story with a first chapter: the script can choose another chapter to begin
+        // with, and this choice isn't saved. `isIntroDue` isn't used if the play has started before.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

@@ -1,6 +1,6 @@
 // Loads everything that a play needs before its case screen can open: the story, the sleuth's portrait, the
-// theme and the pictures of the maps. A loading screen is shown meanwhile. If a step fails, the player can
-// try again or go back to the store.
+// theme and the pictures of the maps. A loading screen is shown meanwhile. If the story can't be loaded, the
+// player can try again or go back to the store.
 //
 //     MainGameData::loadCase(story);
 //

@@ -63,7 +63,7 @@ void MainNavigationDynamic::bounds(double width, double) {
 
 void MainNavigationDynamic::disableButtons() {
     isDisabled = true;
-    Global::stage->removeChildNamed(LIST); // the player couldn't close the list without its button
+    Global::stage->removeChildNamed(LIST); // the button that closes the list disappears
     draw();
 }
 
@@ -274,8 +274,8 @@ void MainNavigationDynamic::glowForNews() {
 
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
-    // Make the notifications button glow instead of showing an alert, which would cover the close button of
-    // the settings.
+    // If an alert is due, make the notifications button glow instead. The alert would cover the close button
+    // of the settings.
     if (Global::mainScreenDynamic->cancelNotificationCheck()) glowForNews();
     UpperLayers::openSettings();
 }

@@ -72,8 +72,9 @@ void MainScreenDynamic::resize() {
 
 void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
     resize();
-    // If a conversation is open, show its answers from the first one again, so that none is cut off at the
-    // top.
+    // If a conversation is open, draw its answers again, so that the list of answers is scrolled back to the
+    // top. `resize` has kept the old scroll position, at which an answer could now be cut off, because the
+    // answers may have other heights in the new size.
     ConversationDynamic::resetConversationScreen();
 }
 

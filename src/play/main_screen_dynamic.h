@@ -1,7 +1,7 @@
 // The case screen, which the player sees during a whole play. From bottom to top it has the map, the
-// navigation bar, the theme's frame, and the overlay. On the overlay are the corner menus and everything that
-// opens over the map: the screens in the slot, the context panel, the pick list and the window of an entity.
-// The map, the frame and the overlay begin below the navigation bar.
+// navigation bar, the theme's frame, and the overlay. On the overlay are the corner menus and most of what
+// opens over the map, such as the screens in the slot, the context panel, the pick list and the window of an
+// entity. The map, the frame and the overlay begin below the navigation bar.
 //
 //     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(personID, TextEntity::PERSON);
 #pragma once
@@ -25,8 +25,8 @@ public:
     // loaded again, because the old case screen must not be drawn any more.
     static Ref<MainScreenDynamic> shown();
     // Returns the case screen, for code that opens or closes something on it after a script has run. Empty if
-    // the script has ended the play or the story. The ending of a story must stay open, because it isn't
-    // shown a second time.
+    // the script has ended the play or the story. The ending of a story must stay open, because an ending
+    // that was closed isn't shown again.
     static Ref<MainScreenDynamic> shownUnlessEnded();
     // Runs the script of one of the story's hooks. Returns the case screen, on which the caller can then open
     // or close something. Empty if the script has ended the play or the story.
@@ -43,13 +43,13 @@ public:
     void layOutOpenScreens();
     double navBarHeight() const;
     double slotHeight() const { return sizeHeight - navBarHeight(); }
-    // Returns how far from the left and the upper edge a screen must begin, so that no corner button covers
-    // it.
+    // Returns the thickness of the theme's frame plus the size of a corner button. Many screens leave this
+    // space free at the left and the right, so that they are between the corner buttons.
     double getBorderPlusMainButtonWidth() const;
 
     // --- the map ---
-    // Shows a map of the story, by default the one where the sleuth is. If the sleuth's location is on no
-    // map, nothing happens.
+    // Shows a map of the story. If `mapID` is unset, shows the map where the sleuth is, or does nothing if
+    // the sleuth's location is on no map.
     void displayGameMap(const Text& mapID = {}, double startingXScale = 1, double startingYScale = 1,
                         double startingXPos = 0, double startingYPos = 0);
     void addNewGameMap(const Ref<GameMap>& gameMap);
@@ -59,17 +59,18 @@ public:
     // --- the slot: the overlay's children named "overlayDisplay" ---
     // Opens a screen in the slot. `removeOtherDisplays` closes the other screens in the slot, except those
     // that only their own button can close. `putOnBottom` puts the new screen just above these exceptions,
-    // and below the corner menus. Otherwise the new screen is above everything.
+    // and below the corner menus. Otherwise the new screen is above everything else on the overlay.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
-    // its location panel again.
+    // its location panel again, unless something else keeps the panel hidden.
     void removeSubDisplayOfOverlay();
     // Moves two things from the old case screen to this new one: the screens that only their own button can
     // close, and the arrows at the corner buttons.
     void takeOver(const MainScreenDynamic& former);
-    // Empties the slot like `removeSubDisplayOfOverlay`, and ends the mode in which the player reads an
-    // ending. A box that can be open above any screen, such as a tutorial, calls this when it is closed.
+    // Brings the player back to the map: closes the screens in the slot like `removeSubDisplayOfOverlay`, and
+    // ends the solve-result mode (see below). Called when the player closes the search of a neighbourhood, or
+    // a tutorial box while no other screen is open.
     void backToMap();
     // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
@@ -89,9 +90,10 @@ public:
     // the player is reading, the character panel, the journal, or a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes everything that is above the slot: the journal, the character panel, the context panel and the
-    // window of an entity. `leavesEntity` keeps the context panel and the window open. The player can read
-    // them beside a list, and the story may have opened them for a conversation.
+    // Closes what could cover a screen in the slot: the journal, the character panel, the window of an
+    // entity, the context panel and the pick list. Pass true for `leavesEntity` when a screen such as a list
+    // or a conversation opens. Then the last three stay open, because the player can read them beside a list,
+    // and because a script may have opened them for the conversation.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -101,9 +103,10 @@ public:
     // Removes an object from the case screen or its overlay. If `thisObject` is empty, the object is found by
     // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
-    // Closes the pictures that a script has opened, the window of an entity, the context panel and the pick
-    // list. If an alert about new information is due, cancels it. `emptiesSlot` also closes the screens in
-    // the slot. The character panel and the journal stay open.
+    // Called when the play ends, and when the rewards of a finished story appear. Closes the pictures that a
+    // script has opened, the window of an entity, the context panel and the pick list. If an alert about new
+    // information is due, cancels it. `emptiesSlot` also calls `removeSubDisplayOfOverlay`. To make room for
+    // another screen, use `clearAboveSlot` instead.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---
@@ -118,8 +121,8 @@ public:
     // Cancels the alert about new information. Returns whether one was due.
     bool cancelNotificationCheck();
 
-    // Begin and end the solve-result mode, in which the player reads an ending. A dark veil covers everything
-    // but the solve screen, and the buttons that could lead away are gone.
+    // Begin and end the solve-result mode, in which the player reads an ending. A dark veil covers the map
+    // and the other open screens, and the buttons that could lead away are gone.
     void solveScreenCaseResultModeInitalize();
     void undoSolveScreenCaseResultMode();
     bool isInSolveResultMode() const;
@@ -138,7 +141,9 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    Ref<ContextPanel> lastOfferedPanel; // pick lists appear beside it
+    // The context panel that was opened last, even if it is closed by now. `placeOfPickList` uses it to find
+    // a place for a pick list.
+    Ref<ContextPanel> lastOfferedPanel;
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;
     bool isLeavingStage = false;
@@ -146,8 +151,9 @@ private:
 
 namespace Global {
 
-// The case screen; empty outside a play. Code that can run at any time, for example when the server answers,
-// must use MainScreenDynamic::shown instead.
+// The case screen. Empty outside a play. While the story is being loaded again, for example in another
+// language, this is still the old case screen, which isn't on the stage any more. So code that can run at any
+// time, for example when the server answers, must use MainScreenDynamic::shown, which is empty then.
 inline OfPlay<Ref<MainScreenDynamic>> mainScreenDynamic;
 
 } // namespace Global

@@ -10,8 +10,9 @@
 //     left     runs when the screen closes for any reason: by its own button, because another screen
 //              replaces it, because a script empties the slot, or because the play ends
 //
-// When the screen closes, the corner menus that it has switched off come back by themselves. If the story has
-// a hook for closing the screen, run it when the player clicks the close button, not in `left`.
+// If the screen has switched the corner menus off, they come back by themselves when it closes, unless
+// another screen still needs them off. If the story has a hook for closing the screen, run it when the player
+// clicks the close button, not in `left`.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -26,7 +27,8 @@ public:
     void switchMenusOff();
 
     // Returns whether only the screen's own button can close it. Such a screen stays open when another screen
-    // opens above it, when the slot is emptied, and when the theme or the language changes.
+    // opens above it, when the slot is emptied, and when the theme or the language changes. Only an ending
+    // that a script shows closes it all the same.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:

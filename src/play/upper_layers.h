@@ -3,10 +3,11 @@
 
 namespace UpperLayers {
 
-// End the play and go back to the store. Defined in app/.
-// - `quitToStore` leaves a play that isn't finished. It doesn't ask the player first.
-// - `leaveFinishedStory` also loads the hub's texts again, and opens the story's page.
-// - `backToStoreInTheme` is for a story that can't begin. The hub keeps the theme of this story.
+// End the play and go back to the store, without asking the player first. Defined in app/.
+// - `quitToStore` is for a play that isn't finished.
+// - `leaveFinishedStory` is for a finished play. The hub then opens the story's page.
+// - `backToStoreInTheme` is for a story that can't begin. The other two functions change back to the default
+//   theme, but this one leaves the story's theme in use.
 void quitToStore();
 void leaveFinishedStory();
 void backToStoreInTheme();

@@ -17,8 +17,9 @@ inline double mostSeconds = 5; // tests set a lower limit
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
 // Limits for the functions of Lua's own library, whose work isn't counted in steps. Lists longer than
-// MOST_UNPACKED and patterns longer than LONGEST_PATTERN could crash the game. MOST_TRIALS limits the
-// attempts that Lua needs in the worst case to match a pattern.
+// MOST_UNPACKED and patterns longer than LONGEST_PATTERN could crash the game. Before Lua matches a pattern
+// with a text, the game estimates how many attempts this takes in the worst case. If they are more than
+// MOST_TRIALS, the script gets an error instead.
 constexpr int MOST_UNPACKED = 8000;
 constexpr size_t LONGEST_PATTERN = 1000;
 constexpr double MOST_TRIALS = 1e9;
@@ -37,9 +38,9 @@ struct Run {
 // Return whether the scripts may go on. While no Run exists, nothing is counted, and all three functions
 // return true. Only the first refusal is reported as an error.
 //
-// `countSteps` counts instructions of Lua, steps of the story's clock, and names that are looked up for a
-// script. `countAction` counts scripts and commands that start, rolled dice, and each time that the story's
-// clock is saved.
+// `countSteps` counts small steps: instructions of Lua, steps of the story's clock, and names such as
+// Item.Key, which the game replaces by ids before a script runs. `countAction` counts what scripts ask of the
+// game: scripts and commands that start, rolled dice, and each time that the story's clock is saved.
 bool countSteps(int count);
 bool countAction();
 bool isInTime();

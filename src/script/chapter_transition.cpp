@@ -17,8 +17,9 @@ void callEnded(int number, bool isConfirmed) {
 
 constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// Returns the chapter's number within the play. The chapter is saved by its number, because the next chapter
-// has no record yet, and so no id.
+// Returns the chapter's number within the play: 1 for the first chapter, 2 for the second. The steps that are
+// still to come are saved with this number. The id of the chapter wouldn't do, because a play can enter the
+// same chapter more than once.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +

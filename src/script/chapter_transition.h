@@ -3,10 +3,10 @@
 //     the chapter's conditions -> its quiz, if it has one -> its outro -> the next chapter's changes, card
 //     and intro
 //
-// The player starts this with the solve button, or a script forces it. Scripts decide whether the chapter may
-// end and what follows, and the screens in play/chapters/ and play/solve/ show each step. The class
-// ChapterTransition stores what scripts have decided, what the server has answered, and what the player still
-// has to see if the game ends in between.
+// The player starts this with the solve button. A script can also begin with the outro at once, without the
+// conditions and the quiz. Scripts decide whether the chapter may end and what follows, and the screens in
+// play/chapters/ and play/solve/ show each step. The class ChapterTransition stores what scripts have
+// decided, what the server has answered, and what the player still has to see if the game ends in between.
 #pragma once
 
 #include "case/state/saved_locally.h"
@@ -23,9 +23,10 @@ public:
     // record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // Id of the chapter that has ended; "0" if there is none. Set after the outro's script has run. If the
-    // chapter has a quiz, the player must also have passed the quiz. Until the next chapter's card opens, the
-    // player can see the outro again, for example when the play is continued.
+    // Id of the chapter that has ended; "0" if there is none. Without a quiz, this is set while the outro is
+    // open: after the outro's script has run, if another chapter follows or the story ends. With a quiz, this
+    // is set before the outro opens: as soon as the player has passed the quiz. Until the next chapter's card
+    // opens, the player can see the outro again, for example when the play is continued.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
@@ -33,7 +34,8 @@ public:
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
-    // scripts can't start another change of chapters, and screens don't redraw themselves after a script.
+    // scripts can't start another change of chapters, and the inventory and the list of people don't redraw
+    // themselves after a script.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---
@@ -48,8 +50,9 @@ public:
     Callback whenAnswered;
     void callIfAnswered();
 
-    // Forgets what scripts have decided and what the server has answered, so that the next change of chapters
-    // starts afresh. Returns the id of the chapter that this change leads to.
+    // Forgets what scripts have decided, except `endStory`, and what the server has answered. The next change
+    // of chapters then starts afresh. Returns the id of the chapter that this change leads to, or "0" if no
+    // next chapter was chosen.
     Text finishChange();
 
     // The steps that are still to come after the server has begun a chapter:

@@ -7,11 +7,12 @@
 namespace LuaScriptUtility {
 
 // Runs a command by its name, and returns its result, or 0 if it has none. Throws an Error if there is no
-// such command.
+// such command, or if an argument is wrong. If the command has the option `endsScript`, its own errors are
+// thrown, too. Other commands only report their errors.
 double runCommand(const Text& name, const ScriptValues& arguments = {});
 
 // Make an entity known or unknown with the command for its kind, such as makePersonKnown. `kind` is a kind of
-// TextEntity. Do nothing if there is no command for it.
+// TextEntity. Do nothing if there is no command for it, or if the entity is a location that isn't hidden.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
 // Makes everything known that `text` links to, because the player reads about it. Call this once when the

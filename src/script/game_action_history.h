@@ -1,5 +1,5 @@
-// A log of what sleuths did and found, kept in memory. Only tests use it: the journal that players read is in
-// case/state/journal_entry.h.
+// A log of what sleuths did and found, kept in memory. Nothing in the game writes or reads this log, and only
+// a test uses it. The journal that players read is in case/state/journal_entry.h.
 #pragma once
 
 #include "core/lifetime.h"
@@ -28,7 +28,8 @@ public:
     int theObjectType = -1; // kind of the entity that the action was about
     Text theObjectId;
 
-    // Sets the result of the action. Does nothing if `type` is empty.
+    // Sets the type of the entry, such as ACTION_TYPE_TALK. Also stores `on` and `id`, which nothing reads.
+    // Does nothing if `type` is empty.
     void setEntryData(const Text& type, int on, const Text& id);
     void setEntryObject(int kind, const Text& id);
     // Adds the entry to the log, but never twice. Does nothing while the entry's time, type or sleuth is

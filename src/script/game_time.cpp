@@ -67,9 +67,10 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the next month has to begin. This is so on the first day after the end of the month, and on
-// the 32nd. If a script has set a later day, such as the 40th, the clock goes on counting days. Every fourth
-// year is a leap year.
+// Returns whether the next month has to begin. This is so on the first day after the end of the month, such
+// as the 31st of April. A script can also set a day after this one, such as the 31st of February: the next
+// month then begins on the 32nd. From the 33rd on, the clock only goes on counting days. Every fourth year is
+// a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
@@ -203,8 +204,8 @@ void GameTime::restore() {
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
 }
 
-// Sets each unit to the value of its flag, which runs the flag's script. Don't read all flags in advance: the
-// script of one flag may change the next flag.
+// Sets each unit to the value of its flag, which runs the flag's script and the story's hook for a new time.
+// Don't read all flags in advance: the script of one flag may change the next flag.
 void GameTime::runScripts() {
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);

@@ -44,8 +44,9 @@ public:
     void setFullDate(const Date& date);
     // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
-    // Called when a play starts. `restore` reads the time from the story's flags. `runScripts` runs the
-    // scripts of these flags later, when there is a screen on which they can show something.
+    // Called when a play is started or continued, and also when a change of the theme or the language opens
+    // the case screen again. `restore` reads the time from the story's flags. `runScripts` runs the scripts
+    // of these flags later, when there is a screen on which they can show something.
     void restore();
     void runScripts();
 
@@ -57,8 +58,9 @@ public:
     void clearOverrideGameTime();
 
     // Returns when an event happened, as far as the player knows, such as "Yesterday : 3:07 PM - 4:00 PM".
-    // Mode 1 returns the whole text. Mode 2 returns its first half if `part` is 1, and its second half if
-    // `part` is 2. Empty if the play doesn't have the event, or the player doesn't know its time.
+    // Mode 2 returns only a part of this text: "Yesterday : " if `part` is 1, or "3:07 PM - 4:00 PM" if
+    // `part` is 2. If the event began and ended on different days, part 1 is its start, and part 2 is its
+    // end. Empty if the play doesn't have the event, or the player doesn't know its time.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

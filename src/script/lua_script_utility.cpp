@@ -22,8 +22,8 @@ bool boolRunningScript = false;
 OfPlay<bool> showScripts = false;
 OfPlay<Text> displayText = "";
 
-// Explanations of mistakes that authors often make. If Lua's error message contains the first text, the
-// author reads the second text instead.
+// Explanations of mistakes that authors often make. If Lua's error message contains the first text, and the
+// setting "show scripts" is on, the author reads the second text instead.
 constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"')' expected near 'then'", "')' expected near 'then'. "},
     {"'then' expected near 'Then'", "'Then' needs to be 'then'. "},

@@ -1,5 +1,6 @@
 // Runs the scripts of a story, one at a time. If a script is started while another one runs, it waits in a
-// queue until the running script has ended and its `whenDone` callback has run.
+// queue until the running script has ended and its `whenDone` callback has run. If this callback starts a
+// script, too, all scripts of the queue run before the callback goes on. Only `executeScript` never waits.
 //
 // The commands that scripts can call are in script/commands/. The game calls some of these commands, too:
 // script/commands.h declares functions for that.
@@ -19,30 +20,33 @@ void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone =
 // conversation and of quiz questions. `whenDone` is called once after the script, unless the play has ended.
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
-// Runs the scripts that can cancel or change one action of the player, such as taking an item. Resets
-// `Switches::action` before the first script. Empty entries in `scripts` are left out. `whenDone` is called
-// after each script. If there is no script, `whenDone` is called once, and `continueAfterScript` is false,
-// which makes the use or the combination of items fail.
+// Runs the scripts that can cancel or change one action of the player, such as taking an item. The scripts do
+// this with the switches in `Switches::action`, which are reset before the first script. Empty entries in
+// `scripts` are left out. `whenDone` is called after each script, or once if there is no script. If there is
+// no script, items can't be used or combined: `Switches::action.continueAfterScript` is then false, and the
+// inventory tells the player that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a script at once, even while another one is running. The script can't continue to another script of
-// its hook. If it starts other scripts, for example by changing a flag, these run at once, too. But if a
-// script of the queue is running, they wait in the queue.
+// Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
+// script can't continue to another script of its hook. Scripts that it starts, for example by changing a
+// flag, usually run at once, too. They wait in the queue only if this script has interrupted a script of the
+// queue.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
 
-// Restores what scripts need when a play starts: the quiz answers, the score and the clock. Call this before
-// the screen of the play is built. The clock's scripts run later, in GameTime::runScripts.
+// Restores what scripts need: the quiz answers, the score and the clock. Call this before the screen of the
+// play is built. The clock's scripts run later, in GameTime::runScripts.
 void restoreScriptData();
 
 // Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
 // player the mistakes in its scripts.
 bool isDraft();
 // Returns whether each command shows the author a box that says what the command does. This is so in a draft,
-// if the setting "show scripts" is on.
+// if the setting "show scripts" was on when the latest script started.
 bool IsShowScriptsOn();
 // Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
-// script runs, or if `IsShowScriptsOn` returns false.
+// script runs, or if `IsShowScriptsOn` returns false. Also empty after the running script has started another
+// one, for example by changing a flag.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

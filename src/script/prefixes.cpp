@@ -40,8 +40,8 @@ template <auto find, auto id, Text ScriptName::*form> Text idBy(ScriptName& name
 template <auto find, auto id> constexpr auto spaced = idBy<find, id, &ScriptName::spaced>;
 template <auto find, auto id> constexpr auto underscored = idBy<find, id, &ScriptName::underscored>;
 
-// Returns the id of the first record with this name, or an unset text. The first call creates an index of all
-// names, because a story can have hundreds of records in `registry`.
+// Returns the id of the first record with this name, or an unset text. The first call for each script creates
+// an index of all names, because a story can have hundreds of records in `registry`.
 template <auto& registry, auto nameOf, auto id> Text indexed(ScriptName& name) {
     if (!name.index) {
         name.index.emplace(registry.size());

@@ -33,7 +33,7 @@ struct Prefix {
     const char *kind = nullptr, *report = nullptr;
     struct Special {
         const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run
-        bool keepsUnderscores = false; // Brass_Key isn't changed to Brass Key in the script and in reports
+        bool keepsUnderscores = false; // error reports say Brass_Key, not Brass Key
         const char *title = nullptr, *text = nullptr; // of the message box; if null, made from `kind`
         const char* quote = "'";                      // put before and after the name in the error report
     } special;

@@ -18,8 +18,14 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 #define PATH COMMANDS_IN_LUA "."
 // Replacements that direct calls of commands, such as `Effects.addScore(1)`, to the game, in this order.
 // Commands that begin with "get" or "is" are replaced everywhere, all others only after one of the characters
-// below. If such a call begins a line, a blank is put in front of it, so that the call can't count as a part
-// of a name at the end of the line before: a line break doesn't end a name.
+// below.
+//
+// At the beginning of a line, the replacement for these others adds a blank, because the name of a thing ends
+// at a blank, but not at the end of a line. Without the blank, the game would take the beginning of the
+// second line here for a part of the key's name:
+//
+//     local wanted = Item.Key
+//     Effects.addScore(1)
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -61,8 +67,9 @@ struct FoundName {
 };
 
 // Finds the longest name with this prefix. Replace the longest name first, because a shorter one can be part
-// of it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, if the
-// text begins with it, or if the scripts have used up their allowance.
+// of it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, or if the
+// scripts have used up their allowance. Also returns nothing if the text begins with the prefix, because a
+// script must not begin with a name (docs/commands.md).
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
@@ -95,8 +102,9 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author that nothing has this name, unless the error that is thrown below opens a box about it.
-    // That error opens a box only in a draft, and only while "show scripts" is off.
+    // Tell the author that nothing has this name. But in a draft without "show scripts", leave this to the
+    // error that is thrown below, because that error opens a message box of its own. If `special.instead`
+    // replaces the name, no error is thrown, so tell the author in any case.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",
@@ -123,8 +131,9 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
 }
 
 // Replaces the names of looks, such as Look.Item#Lantern#dark, by their ids. The part after "Look." must be
-// exactly the script code of the look. If there is no such look, the script can't run: in a draft, the author
-// is told the name, and in a published story the name stays in the text, so that Lua refuses the script.
+// exactly the `scriptName` of the look. If there is no such look, the script can't run: in a draft, the
+// author is told the name, and in a published story the name stays in the text, so that Lua refuses the
+// script.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";

@@ -139,10 +139,11 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// Checks the replacement that a script gives to string.gsub. Changes a table to a function that reads this
-// table: Lua checks the limits whenever a function is called, but not while gsub itself reads a table, which
-// can lead through many other tables. Refuses a replacement text that is too long, because gsub goes through
-// it again for each match.
+// Checks the replacement that a script gives to string.gsub. If this is a table, gives gsub a function that
+// reads the table. Calls of a function are counted, so the scripts' limits are checked regularly. If gsub
+// read the table itself, nothing would be counted, and a single look-up can take long: the `__index` of a
+// metatable can lead to another table, and from there to many more. Refuses a replacement text that is too
+// long, because gsub goes through it again for each match.
 int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
         lua_pushvalue(lua, 3);
@@ -190,8 +191,9 @@ int isLess(lua_State* lua) {
     return 1;
 }
 
-// Replaces table.sort. If the script gives no function that compares entries, adds `isLess`. Lua checks the
-// limits whenever a function is called, but not while it compares long texts by itself.
+// Replaces table.sort. If the script gives no function that compares entries, adds `isLess`. Calls of a
+// function are counted, so the scripts' limits are checked regularly. Without a function, Lua would compare
+// the entries by itself. This isn't counted, and takes time if the entries are long texts.
 int checkedSort(lua_State* lua) {
     if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);

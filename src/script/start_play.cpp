@@ -1,4 +1,4 @@
-// Restores what scripts need when a play starts: the quiz answers, the score and the clock.
+// Restores what scripts need before the screen of a play is built: the quiz answers, the score and the clock.
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
 #include "script/game_score.h"

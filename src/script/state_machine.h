@@ -1,6 +1,7 @@
 // A script in the queue of script/lua_script_utility.cpp. A hook can have several scripts, which are called
-// its states. The running script can choose which state the hook runs the next time, or which one runs right
-// after this script. This class stores and saves the choice.
+// its states. The running script can choose the state with which its hook begins the next time. This state
+// can also run right after the script. The class stores the choice and saves it, except for clues, maps,
+// flags and media: their hooks always begin with the same state.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -8,7 +9,7 @@
 
 class StateMachine : public Object {
 public:
-    Text Script; // the script that runs next
+    Text Script; // the running script, or the script that runs next
     int EntityType = 0;
     Text EntityID;
     int ScriptType = 0;               // number of the hook
@@ -16,12 +17,13 @@ public:
     Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 
-    // Id of the state that the running script has chosen. "0": the state stays the same.
+    // Id of the state that the running script has chosen. "0" until it has chosen one.
     Text NextStateID = "0";
     bool KeepRunning = false; // run the next state's script right after this one
 
     // Returns the first script in the queue. This is the running script or, if none runs now, the one that
-    // runs next. Empty if the queue is empty.
+    // runs next. Empty if the queue is empty. Never returns a script that the game runs without the queue,
+    // such as a chapter's intro script.
     static Ref<StateMachine> running();
 
     // Scripts that begin with these words copy the progress of one play into another. Authors create such
@@ -41,6 +43,6 @@ public:
     // error, if that state has no script.
     bool SetInGameScriptForNextState();
     // Saves the next state, so that the hook begins with it the next time. Does nothing for clues, maps,
-    // flags and media, because their hooks always begin with the same state.
+    // flags and media, so their hooks always begin with the same state.
     void UpdateStateInstanceObject() const;
 };

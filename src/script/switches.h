@@ -19,15 +19,19 @@ inline OfPlay<Move> move;
 
 // Switches for the search of a neighbourhood.
 struct Search {
-    bool continueAfterScript = false; // the player reads that nothing was found; reset after each search
+    // The script of a search sets this to true if there is nothing to find. The search then ends as it does
+    // without a script: the player reads that nothing was found. False again after that.
+    bool continueAfterScript = false;
 };
 inline OfPlay<Search> search;
 
 // Switches for using, taking, dropping and combining items, for the talk buttons and for hints.
 // `LuaScriptUtility::runForAction` resets them before each action.
 struct Action {
-    bool continueAfterScript = true; // using or combining the items has succeeded
-    bool stopGetHint = false;        // the player gets no hint
+    // Whether using or combining the items has succeeded. True if a script runs for this, unless the script
+    // sets the value to false. False if there is no script.
+    bool continueAfterScript = true;
+    bool stopGetHint = false; // the player gets no hint
     // The switches that begin with "stop" cancel an action. The switches that begin with "cancel" only leave
     // out the message box that follows the action.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
@@ -69,12 +73,14 @@ struct Quiz {
     SavedLocally<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
     Text caseResultID = "0";     // id of the ending that a script has chosen
-    bool allowQuizReset = false; // the player may repeat the quiz, so no ending is saved
+    bool allowQuizReset = false; // the player may repeat the quiz; `setCaseResult` then saves no ending
 
     // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
     // opens again when the play is continued.
     SavedLocally<Text> ending{"ending"};
-    SavedLocally<bool> endsPlay{"endsPlay"}; // the ending also ends the play, so the server must know it
+    // Whether the ending also ends the play. Then the server must know it. An ending can also be only the
+    // result of a chapter's quiz, after which the play goes on.
+    SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
     // Id of the ending whose text the player reads after passing a chapter's quiz. Unset again when the
@@ -112,7 +118,9 @@ inline OfPlay<Arrows> arrows;
 
 // Values that scripts have set, and that are kept when the player leaves the play and continues it later.
 struct Lasting {
-    SavedLocally<bool> isTutorial{"isTutorial"}; // conversations have no close button
+    // Whether a script has hidden the close button of conversations, as a tutorial may do. The value has no
+    // other effect.
+    SavedLocally<bool> isTutorial{"isTutorial"};
     // The names of the weekday and the month in a story that has a calendar of its own.
     SavedLocally<Text> dayOverride{"day", ""}, monthOverride{"month", ""};
     // The date that the clock changes to when the next chapter's intro is closed: day, month, year, hour,

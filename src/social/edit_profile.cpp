@@ -129,13 +129,13 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// Runs when the server has answered the call that saves the profile. Sends a second call for the alias and
-// for whether the age is shown, because these two values belong to the account.
+// Runs when the server has answered the call that saves the profile. If the player has also changed the
+// alias, or whether the age is shown, sends a second call, because these two values belong to the account.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!checkAnswer(answer)) return;
-    // The profile in the server's answer has already replaced the current one. If the answer had no profile,
-    // use the one that was sent.
+    // If the server's answer had no profile, the current profile is still the old one. Replace it with the
+    // profile that was sent.
     if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
     AccountChanges changes;

@@ -60,8 +60,9 @@ Text relationIDWith(const Text& userID) {
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. For an
-// offered right, they are "Permission request" and the name of the story.
+// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. An
+// entry with a `permission` is a right that was offered to the player, such as the right to translate a
+// story. Its lines are "Permission request" and the name of the story.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;
@@ -214,8 +215,8 @@ void FriendsInterface::select(List list) {
     createInterface();
 }
 
-// Starts the search, and makes the search box ignore Enter from now on. The results cover the search box, but
-// it still gets the keys, so a second Enter would start the search again.
+// Starts the search, and makes the search box ignore Enter until the tab is drawn again. The results cover
+// the search box, but it still gets the keys, so a second Enter would start the search again.
 void FriendsInterface::enterPressed() {
     searchBox->off(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     searchClick();

@@ -1,7 +1,7 @@
 // The hub's tab "Friends". It lists the player's friends, friend requests in both directions, blocked users,
 // and rights that were offered to the player. After each change that the player makes, the tab downloads all
-// lists again and redraws itself. No message says whether the change was made: the player sees that in the
-// new lists.
+// lists again and redraws itself. If the server refuses a change, no message says so: the player only sees
+// that the lists are still the same.
 #pragma once
 
 #include "core/user.h"
@@ -18,7 +18,8 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
-    // A row of a list: another user, or an offered right. `user` is empty if there is no record of the user.
+    // A row of a list: another user, or a right that was offered to the player. `user` is empty for an
+    // offered right, and for a user without a record.
     struct Entry {
         Text id; // id of the user or of the offered right
         Ref<User> user = {};

@@ -151,7 +151,8 @@ Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user)
 }
 
 // Returns what a row shows about the relation to a user: a label, or the button that asks for a friendship.
-// Empty if the user has asked the player for a friendship, or blocks the player.
+// Returns nothing if the player can't ask: the user has already asked the player, or one of them blocks the
+// other.
 Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
     auto label = [](const TextID& words, int colour) {
         return named(TextIDs::getText(words), font(TextLibrary::LARGE, colour, 235 / 255.0));

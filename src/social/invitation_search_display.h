@@ -31,7 +31,7 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     UserSearch search;
-    int currentPage = 1; // number of the first user on the page, counted over all pages
+    int currentPage = 1; // number of the page's first user: 1 on the first page, 16 on the second
     int userCountFound = 0;
     bool isWithoutResults = false;
     Rect inner;

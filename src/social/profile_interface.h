@@ -23,7 +23,7 @@ public:
     // Opens the screen that lists all of the player's sleuths. Only tests call this.
     void openSleuthManagement();
 
-    // Downloads another user's profile and shows it over `screen`. `width` and `height` are the size of
+    // Downloads the profile of `user` and shows it over `screen`. `width` and `height` are the size of
     // `screen`. The display with the profile gets the name "userProfile".
     static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user);
 
@@ -33,7 +33,8 @@ private:
     const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
 
     void addLinks(const Rect& box);
-    // Each function draws one part of the profile, and returns the y-coordinate at which the part ends.
+    // Each function draws one part of the profile, and returns the y-coordinate below which the next part can
+    // begin.
     double addBiography(Rect box);
     double addNames(const Rect& box);
     double addCharacters(const Rect& box, double y);

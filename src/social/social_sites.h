@@ -17,8 +17,9 @@ struct SocialSite {
     const char* path;
     int placeInEditor;
 
-    // Returns the address of the user's page. Empty if the user has no handle for this site, or a handle such
-    // as "other.com/" that would lead to another site.
+    // Returns the address of the user's page. Empty if the user has no handle for this site. If `path` is
+    // null, also empty for a handle with other characters than letters, digits and "-", because a handle such
+    // as "other.com/" would lead to another site.
     Text addressOf(const UserProfile& profile) const;
     // Returns the label in front of the handle in the profile's editor, such as "YouTube.com/user/".
     Text label() const;

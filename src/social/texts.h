@@ -26,7 +26,7 @@ inline constexpr TextID Apply{32290, 372224};
 inline constexpr TextID WrittenStories{32292, 372226};
 inline constexpr TextID Characters{32293, 372227};
 
-// Search for users
+// Texts that this game adds to those of the server, mostly for the search for users
 inline constexpr TextID NothingToDisplay = newText("NothingToDisplay");
 inline constexpr TextID GoBack = newText("GoBack");
 inline constexpr TextID NobodyFound = newText("NobodyFound");

@@ -5,9 +5,14 @@
 //     PageOfPlayers = Showing {first} - {last} of {all}
 //     TextIDs::filled(TextIDs::PageOfPlayers, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
 //
-// A gap can also contain blanks and punctuation around its name, such as "{, day.}". These characters are
-// printed only if the gap is filled. The characters before the name are also left out if they would come at
-// the beginning of the text or after a blank.
+// A gap can also contain blanks and punctuation around its name. These characters are left out if the gap
+// stays empty. Those before the name are also left out at the beginning of the text, and after a blank. For
+// example, these are the first gaps in the German text FullDate, then the result with a weekday, and the
+// result without one:
+//
+//     {weekday}{, day.}{ month}
+//     Montag, 3. Mai
+//     3. Mai
 #pragma once
 
 #include "text/text_ids.h"

@@ -9,7 +9,7 @@ public:
     Text LanguageId; // argument for chooseLanguage()
     Text nameID;     // id of the text that names the language
     Text GraphicFile, graphicFilePath;
-    bool LanguagePublished = false; // whether the player can choose the language
+    bool LanguagePublished = false; // whether the hub offers the language
 
     static inline OfRun<Registry<Language>> LanguageDictionary;
 };

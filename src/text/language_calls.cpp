@@ -80,8 +80,8 @@ void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
     try {
         addTexts(answer.json("loginTextArray"));
     } catch (const std::exception&) {
-        // Report the error and go on. The interface then shows "MISSING TEXT" and an id in place of each
-        // missing text.
+        // Report the error and go on. The interface then shows "MISSING TEXT" and an id in place of most
+        // texts. Only the texts that this game adds with `newText` are still shown, in English.
         Error unreadable("Server Error. Please notify '" + Settings::text("bugReportEmail").str() + "'");
         Global::ReportError(unreadable, "", "");
     }

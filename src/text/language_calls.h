@@ -13,7 +13,7 @@ void showNotConnected(BaseServer* lost = nullptr);
 // again afterwards.
 void chooseLanguage(const Text& languageID);
 // Sets the language when the game starts. The web page around the game can ask for a language. If it doesn't,
-// the game uses the language that the player last chose on this device.
+// the game uses the language that the player last chose on this device, if there is one.
 void restoreLanguage();
 
 // The server call that loads the list of languages into Language::LanguageDictionary. The new list replaces
@@ -48,9 +48,8 @@ class SvrStoreTranslatedTextInit : public Repeatable<> {
 public:
     SvrStoreTranslatedTextInit()
         : Repeatable("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
-        // Wait until the server has answered all saves. Its answer to this call also has the texts of the
-        // endings that the player has reached. Without the wait, the text of the latest ending could be
-        // missing.
+        // Wait until all saves have ended. The answer to this call also has the texts of the endings that the
+        // player has reached. Without the wait, the text of the latest ending could be missing.
         waitsForSaves = true;
     }
 

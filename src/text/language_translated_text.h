@@ -16,10 +16,11 @@ public:
     static inline OfRun<Registry<LanguageTranslatedText>> translatedTextDictionary;
     static void addTranslatedTextToCollections(const Ref<LanguageTranslatedText>& text);
 
-    // Returns a text as the player reads it, with the names of the played sleuth in it. Returns `textID`
-    // itself if it doesn't begin with a number. Returns "MISSING TEXT" and the id if there is no such text.
-    // If the text has no words, or needs a name while no sleuth is in play, reports an error and returns an
-    // unset text.
+    // Returns a text as the player reads it, with the names of the played sleuth in it. If `textID` is "0" or
+    // doesn't begin with a number, returns `textID` itself, because some answers of the server have words in
+    // place of an id. If the server hasn't sent the text, returns "MISSING TEXT" and the id, or the English
+    // words if it is a text that this game adds with `newText`. If the text has no words, or needs a name
+    // while no sleuth is in play, reports an error and returns an unset text.
     static Text getTextByID(const Text& textID);
     // The two steps of `getTextByID`: `storedText` returns the text as the server has sent it, and
     // `withNames` puts the names of the played sleuth into a text.

@@ -14,8 +14,8 @@
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
 
-// A letter as pixels, without the empty rows above and below it. A blank has only empty rows, and keeps one
-// of them.
+// A letter as pixels, without the empty rows above and below it. A blank has only empty rows. It keeps one of
+// them, so that its picture isn't empty.
 struct DrawnLetter {
     int width = 0, height = 0;
     int top = 0;                      // empty rows between the top of the line and the letter
@@ -37,7 +37,8 @@ public:
 
     // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle can begin between
     // two pixels: `quarters` (0 to 3) says by how many quarters of a pixel it is moved to the right. The
-    // returned letter exists as long as this font.
+    // returned letter exists as long as this font, and later calls return it again. So always pass the same
+    // `width` for a character.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:

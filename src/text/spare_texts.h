@@ -163,10 +163,8 @@ inline constexpr TextID SFX{420035};
 inline constexpr TextID Voice{420036};
 inline constexpr TextID Mute{420037};
 
-// Kinds of locations
+// Locations, and conversations
 inline constexpr TextID LocationType_Bad{420041};
-
-// Conversations
 inline constexpr TextID UnknownPersonDialog1{26431, 300926};
 inline constexpr TextID UnknownPersonDialog2{26432, 300927};
 inline constexpr TextID ConversationFailed{26433, 300928};
@@ -337,7 +335,7 @@ inline constexpr TextID BuySlots{32288, 372222};
 inline constexpr TextID INVITEYOURFRIENDSTOPLAY{32303, 372237};
 inline constexpr TextID SelectWhichFriendsYoudLikeToInvite{32304, 372238};
 
-// News, messages and invitations
+// Various texts
 inline constexpr TextID close{36977, 372260};
 inline constexpr TextID DotAnd{36998, 372261};
 inline constexpr TextID OtherNewNotifications{36999, 372262};
@@ -349,13 +347,11 @@ inline constexpr TextID RegisterNow{37007, 372270};
 inline constexpr TextID Reminder{37011, 372274};
 inline constexpr TextID InviteYourFriends{37012, 372275};
 
-// The cart
+// The cart, and hints
 inline constexpr TextID ItemsInYourCart{420114};
 inline constexpr TextID FeatureComingSoon{420117};
 inline constexpr TextID LoginBeforeBuying{420121};
 inline constexpr TextID QuillmarkSubscription{420122};
-
-// Hints
 inline constexpr TextID RemainingHints{420126};
 
 } // namespace TextIDs

@@ -1,4 +1,4 @@
-// TextChar is one letter of a font in one colour: a small bitmap, cut from the picture that contains all
+// TextChar is one letter of a font in one colour: a small bitmap, cut from a picture that contains many
 // letters of the font.
 #pragma once
 

@@ -57,8 +57,8 @@ Ref<TextChar> TextFont::letter(char32_t character) {
 void TextFont::draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit) {
     if (pixelsPerUnit == 1)
         return letter(character)->display(target, int(x), lineTop + charYOffset(character));
-    // Round `x` to a quarter of a pixel, which is exact enough for even spacing. Drawn letters are kept, so
-    // each letter has to be drawn at most four times: once for each quarter.
+    // Round `x` to a quarter of a pixel, which is exact enough for even spacing. The font keeps its drawn
+    // letters, so it needs only four pictures of a letter in this resolution: one for each quarter.
     int quarters = int(std::lround(x * 4));
     const DrawnLetter& drawn =
         fontData->outlines(pixelsPerUnit)->letter(character, fontData->find(character)->width, quarters % 4);

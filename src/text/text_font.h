@@ -26,7 +26,8 @@ public:
     int lineHeight = 0;
 
     // The font file from which the pictures in `pages` were drawn, and the size of its letters, in units of
-    // the stage. `outlineFile` is empty if there is no such file, or after `outlines` has failed to read it.
+    // the stage. `outlineFile` is empty if the font's description names no file. It also becomes empty when
+    // `outlines` can't read the file.
     std::string outlineFile;
     double size = 0;
     // Returns an OutlineFont that draws the same letters in this resolution, or nullptr if there is no font
@@ -70,7 +71,7 @@ public:
 
     // Returns the size that a text has when it is printed, as a box at (0, 0).
     Rect getTextBoundaries(const Text& text) const;
-    // Returns the text with line breaks, so that each line fits into `width`.
+    // Returns the text with line breaks, so that the words of each line fit into `width`.
     Text wrapText(const Text& text, double width) const;
 
     void print(const Ref<Display>& container, const Text& text, double x, double y);
@@ -81,7 +82,7 @@ public:
     // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
     // Wraps the text if `wrapWidth` is set. `linkSize` is the size of the links, such as TextLibrary::NORMAL.
     // If `crop` is set, prints only the part of the text in this rectangle, and returns the height of the
-    // whole text. Otherwise returns 0.
+    // whole text. The rectangle must begin at the left edge of the text. Without `crop`, returns 0.
     //
     // This function doesn't make the linked people and things known to the player, because screens may print
     // the same text several times. Instead, a screen calls LuaScriptUtility::revealLinks once when the player
@@ -91,14 +92,14 @@ public:
                                  const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
     // The part of a text that lies in a rectangle, the position at which this part begins, and the height of
-    // the whole text.
+    // the whole text. Without a rectangle, the part is the whole text, and `height` is 0.
     struct Cropped {
         Text text = "";
         double x = 0, y = 0, height = 0;
     };
     Cropped getCropTextFromRectWithIgnoreTags(const Text& text, const std::optional<Rect>& crop) const;
-    // Returns a text with line breaks, so that each line fits into `width`. The codes of links, such as
-    // "<12,1>", take no width.
+    // Returns a text with line breaks, so that the words of each line fit into `width`. The codes of links,
+    // such as "<12,1>", take no width.
     Text wrapTextWithIgnoreTags(const Text& text, double width) const;
     // Changes the lines of a text so that no link runs from one line into the next: closes such a link at the
     // end of the line, and opens it again in the next one.
@@ -107,7 +108,7 @@ public:
 private:
     Ref<FontPages> fontData;
     unsigned red = 0, green = 0, blue = 0, opacity = 255;
-    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // each letter is added when it is first printed
+    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // the letters that `letter` has made so far
 };
 
 // Returns the pieces of a text between the separators.

@@ -35,8 +35,9 @@ consteval TextID newText(std::string_view name) {
 
 namespace TextIDs {
 
-// Returns the words of a text in the player's language. Returns `id` itself if it doesn't begin with a
-// number, and "MISSING TEXT" with the id if there is no such text.
+// Returns the words of a text in the player's language, or "MISSING TEXT" with the id if there is no such
+// text. If `id` doesn't begin with a number, it can't be an id. Then it counts as words that need no
+// translation, and is returned unchanged.
 Text getText(const Text& id);
 // Makes every TextID use its id for servers other than the production server.
 inline void switchTextIDConstants() { TextID::isElsewhere = true; }

@@ -12,18 +12,19 @@ struct LinkTarget {
 std::vector<LinkTarget> linksIn(std::string_view text);
 
 // What happens when the player uses the links of a printed text. `hover` and `leave` replace the cursor and
-// the card that a link normally shows while the pointer is over it. Set all four callbacks, because otherwise
-// all four are ignored. `click` must be set too, but never runs: a click always opens the window of the
-// linked person or thing.
+// the card that a link normally shows while the pointer is over it. `click` never runs, because a click
+// always opens the linked person or thing. But set `click` too: if one of the four callbacks is missing, the
+// link uses none of them.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };
 
 // Returns the position after the code that opens a link, such as "<12,1>", if this code begins at `from`.
-// Otherwise returns 0.
+// Otherwise returns 0. The character at `from` must be a "<", which this function doesn't check.
 size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
 // Returns the position after the code of a link if such a code begins at `from`, and otherwise 0. If
-// `isInLink` is false, looks for a code such as "<12,1>", which opens a link. If it is true, looks for the
-// "</>" that closes the link. Updates `isInLink` for the next call.
+// `isInLink` is false, looks for a code such as "<12,1>", which opens a link. If `isInLink` is true, looks
+// for the "</>" that closes the link, and takes any "<" for its beginning. Updates `isInLink` for the next
+// call.
 size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink);

@@ -11,15 +11,16 @@ namespace UtilityFunctions {
 // "09:05 AM".
 Text formatTime(const Text& hour, const Text& minute);
 Text formatTimeIntsWithTimeOfDay(int hour, int minute);
-Text formatTimeInts(int hour, int minute); // without AM and PM: "1:05"
+Text formatTimeInts(int hour, int minute); // without "PM" or "Uhr": 13:05 is "1:05" in English
 
 // Returns a date and time that the server has sent, such as "2018-08-05 13:05:09", in the player's language.
-// `form` is an interface text with gaps, such as TextIDs::JournalTime. If `form` has no gap for the time,
-// `stamp` can be a date without a time. Returns `stamp` itself if it is a text such as "never".
+// `form` is an interface text with gaps, such as TextIDs::JournalTime. The gaps get these words:
 //
-// The gaps year, MM, dd, HH, mm and ss get the parts of `stamp`. The gap day gets the day without a zero at
-// the beginning ("5" instead of "05"), the gap time gets the time of day ("1:05 PM"), and the gap month gets
-// the parameter `month`.
+//     {year} 2018    {MM} 08    {dd} 05    {HH} 13    {mm} 05    {ss} 09
+//     {day} 5        {time} 1:05 PM        {month} the parameter `month`, such as "August"
+//
+// If `form` has no gap for the time, `stamp` can be a date without a time. If `stamp` has fewer than three
+// parts, such as "never", returns `stamp` itself.
 Text formatStamp(const TextID& form, const Text& stamp, const Text& month = {});
 
 } // namespace UtilityFunctions

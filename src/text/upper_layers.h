@@ -11,11 +11,12 @@ struct LinkHandlers;
 namespace UpperLayers {
 
 // Returns the English words of a text that was added with `newText`. The game shows them if the server
-// doesn't know the text. Unset for all other texts. Defined in app/, which can read the words that are built
-// into the game's own server.
+// doesn't know the text. Unset for all other texts. Defined in app/, because the words are in the story
+// server that is built into the game, and only app/ includes headers of this server.
 Text englishOf(const Text& textID);
 // Returns a name of the played sleuth. `placeholder` is "FIRSTNAME", "LASTNAME" or "TITLE". For "TITLE",
-// returns the title together with the name, such as "Inspector Reed". Defined in sleuths/model/.
+// returns the title together with the name, such as "Inspector Reed", or only the last name if the sleuth has
+// no title. Throws an exception if no sleuth is in play. Defined in sleuths/model/.
 Text nameOfPlayedSleuth(const Text& placeholder);
 
 // `makeLink` creates the display for a link in a text. `linkColour` returns the colour of the link's words.

@@ -14,7 +14,8 @@ constexpr auto SAVED_ROW = "playRow", CHAPTER_ROW = "playChapter", JOURNAL_LINE 
 constexpr const char* ALL_OF_A_PLAY[] = {SAVED_ROW, CHAPTER_ROW,    JOURNAL_LINE,
                                          RAPPORT,   ASKED_QUESTION, PLAYER_NOTE};
 
-// The play that a request is about. The constructor throws `Refused` if it isn't a play of the user.
+// The play that a request is about. The constructor throws `Refused` if the user has no such play, or if the
+// play's story can't be played any more.
 class Play {
 public:
     explicit Play(const Request& request, std::string_view variable = "caseInstanceID");
@@ -55,7 +56,8 @@ void addChapters(const Play& play, Sections& document);
 void addJournalAndNotes(const Play& play, Sections& document);
 void addConversations(const Play& play, Sections& document);
 
-// Returns whether a play has reached its first chapter or its first place.
+// Returns whether a play has reached a chapter, or a place that the story doesn't mark as visited from the
+// start.
 bool hasStarted(Database& database, const std::string& playID);
 
 } // namespace server

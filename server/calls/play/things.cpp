@@ -153,8 +153,8 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// Sets a note and the notes below it to open, done or failed. Leaves out the notes that the player can't see,
-// and everything below them.
+// Sets a note and the notes below it to open, done or failed. If the player can't see one of the notes below,
+// leaves out this note and everything below it.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();

@@ -128,7 +128,7 @@ void readNeighbourhood(Manuscript& story, const Thing& area) {
     addState(story, area, move == "0" ? search : move);
 }
 
-// Returns the point of a location on its map. For a room without `at`, this is the middle of its outline.
+// Returns the point of a location on its map. For a room without `at`, this is the average of its corners.
 Point pointOf(const Thing& location) {
     const Outline outline = outlineOf(location);
     if (location["at"] || outline.empty()) {
@@ -140,7 +140,7 @@ Point pointOf(const Thing& location) {
     return {middle.x / double(outline.size()), middle.y / double(outline.size())};
 }
 
-// Throws a `Mistake` if a shape is completely outside of the map, where no player would find it.
+// Throws a `Mistake` if a shape lies completely beyond one side of the map, where no player would find it.
 void refuseOutside(const Manuscript& story, const Entry& where, const Outline& shape, const Thing& map) {
     const auto [width, height] = story.sizeOf(
         map["picture"] ? map["picture"].text() : story.fileLike("maps", map.name, {".svg", ".png", ".jpg"}));
@@ -222,12 +222,12 @@ void readLocation(Manuscript& story, const Thing& location) {
     for (const Entry& type : location["types"].items())
         story.add("LocationAssignedTypes.locationAssignedTypesArray",
                   {{"locationTypeID", story.idOf(type, "locationType")}, {"locationID", location.id}});
-    // Never mark the start location as visited. The game visits it at the beginning, and knows by this visit
-    // that the play has begun.
+    // Don't mark the start location as visited: the game does that itself when the play begins.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // If the author hasn't written `known`, make the location known from the start, unless it is hidden. A
-    // hidden location can become known during a play, but any other location would stay unknown.
+    // If the author hasn't written `known`, make the location known from the start, unless it is hidden.
+    // During a play, links and scripts can make only hidden locations known. So a location that is neither
+    // hidden nor known would stay unknown.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-// The names of the lists and keys for small talk, or for talk about a topic. Apart from these names, both
-// kinds of talk are the same.
+// The names of the lists and keys for small talk, or for talk about a topic. Apart from these names, the rows
+// for both kinds of talk are nearly the same.
 struct Spelling {
     int kind;
     const char *prefix, *lines, *links, *responses, *unlocks;
@@ -119,8 +119,8 @@ private:
         }
     }
 
-    // Sets how the person looks during a line. The direction names a look or the emotion of a look. Throws a
-    // `Mistake` if the person has neither.
+    // Sets how the person looks from this line on. The direction names a look or the emotion of a look.
+    // Throws a `Mistake` if the person has neither.
     void setLook(const Speech& line, Record& row, const std::string& direction) {
         for (const auto& [name, look] : person["looks"].fields()) {
             if (name == direction)
@@ -150,8 +150,9 @@ private:
         return false;
     }
 
-    // Throws a `Mistake` if there are directions after the colon, where players would read them. Other words
-    // in brackets are allowed there, such as "(sighs)".
+    // Directions such as "worried" belong before the colon, as in "ADA (worried): Our bell is gone." Throws a
+    // `Mistake` if they follow right after the colon, because players would read them there. Other words in
+    // brackets are allowed after the colon, such as "(sighs)".
     void refuseLateDirections(const Speech& speech) const {
         const std::string_view words = trimmed(speech.words);
         if (!words.starts_with('(')) return;
@@ -171,8 +172,8 @@ private:
                      "a scene that players can begin has one # before it: # " + heading.name.substr(name));
     }
 
-    // Makes a remark if a line of the text says only "else". Players would read this word, for example at the
-    // end of a response.
+    // Makes a remark if a speech has a line that says only "else". The author probably wanted to begin an
+    // answer with "ADA (else):", but players would read the word as a part of the speech.
     void remarkOnElse(const Speech& speech) {
         if (speech.words.find("\nelse") != speech.words.npos &&
             std::ranges::count(piecesOf(speech.words, '\n'), "else"))
@@ -310,8 +311,9 @@ private:
     std::vector<Offer> offers;
 };
 
-// Adds the names of a talk's scenes, which scripts can use. Several scenes can only have the same name if
-// they open talk about the same topic: the game chooses one of them at random.
+// Adds the names that scripts use for the scenes of a talk, such as SmallTalk.Ada_Quill_Greeting. Throws a
+// `Mistake` if two scenes would get the same name. Only headings such as "# about Rollo" may be repeated:
+// when the player brings up Rollo, the game chooses one of these scenes at random.
 void announceScenes(Manuscript& story, const Thing& talk) {
     for (const Scene& scene : scenesOf(talk.entry))
         if (!story.otherConstants.insert(spellingOf(scene).prefix + scriptNameOf(talk, scene)).second &&

@@ -1,5 +1,6 @@
-// Reads conversations, which authors write like the text of a stage play. `scenesOf` returns their scenes,
-// with the lines of the person and the responses of the sleuth:
+// Reads conversations, which authors write like the text of a stage play. `scenesOf` returns the scenes of a
+// conversation, with the lines of the person and the responses of the sleuth. This is a conversation with one
+// scene:
 //
 //     # Greeting
 //     ADA (worried): Our bell is gone.
@@ -24,12 +25,15 @@ struct Speech {
 
 struct Scene {
     Entry where;
-    std::string name; // the heading without its #
-    // True if players can begin a conversation with this scene: its heading has one #. A scene with ## can
-    // only be reached from another scene or from a script.
+    std::string name; // the heading without its #; "Greeting" if there is no heading
+    // Whether players can begin a conversation with this scene. Otherwise its heading has ##, and only
+    // another scene or a script can lead to the scene.
     bool opens = true;
-    std::string about;         // the name of the thing that the scene is about; empty in small talk
-    std::vector<Speech> lines; // only the first line; all others follow in its `replies`
+    std::string about; // the name of the thing that the scene is about; empty in small talk
+    // Contains exactly one element: the first line of the scene. All other speeches of the scene are in the
+    // `replies` of this line, and in the replies to those. `lines` is a vector only so that the same code can
+    // fill `lines` and `replies`.
+    std::vector<Speech> lines;
 };
 
 // Returns the scenes of a conversation. Throws a `Mistake` if the author has to correct something.

@@ -21,18 +21,19 @@ void addPictured(Manuscript& story, const Thing& thing, std::string_view section
 // `Mistake` if it is neither a web address nor a mail address, because the game can't open others.
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
-// Adds the state that a thing's script has when a play begins. Only doors, hover spots, neighbourhoods and
-// clues need this function: the rows of other things contain the state already.
+// Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
+// `Manuscript::hook` returns it. This row is only for doors, hover spots, neighbourhoods and clues, because
+// none of their other rows contains the id.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);
 
 // Returns a time such as "1926-05-03 21:40" in the form that the game reads.
 std::string timeOf(const Entry& time);
-// Return the number that a play saves for a status such as "hidden".
+// Return the game's number for a status such as "hidden", or 0 if the author has left the status out.
 int statusOfPerson(const Entry& status);
 int statusOfItem(const Entry& status);
 
-// Adds a choice that requires something of the played sleuth, and returns its id. `needs` can contain for
-// example "Brass Key", "Charm 5" or "rapport 2".
+// Adds a choice, and returns its id. `needs` lists what the choice requires of the played sleuth, for example
+// "Brass Key", "Charm 5" or "rapport 2". The list can be empty.
 std::string addChoice(Manuscript& story, const Entry& where, const std::string& textID,
                       const std::vector<std::string>& needs);
 

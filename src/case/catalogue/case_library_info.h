@@ -12,7 +12,8 @@ public:
 
     static inline OfSession<Registry<CaseLibraryInfo>> libraryInfoDict;
 
-    // How far the player is with a story. A story can be finished in one play and in progress in another.
+    // How far the player is with one revision of a story. Plays of other revisions don't count. The revision
+    // can be finished in one play and in progress in another.
     struct Progress {
         bool isStarted = false, isInProgress = false;
         int finishedPlays = 0;

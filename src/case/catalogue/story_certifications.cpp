@@ -8,9 +8,9 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // For each rating, the first client that may show such stories. Clients with a higher number may show
-    // them too. A client is a program that uses the server, such as this game (see core/global.h). Stories
-    // with a rating that isn't listed are only for CLIENT_TARNWICK.
+    // Each program that uses the server has a number (see core/global.h). For each rating, this table has the
+    // lowest number that may show such stories. Stories with a rating that isn't in the table are only for
+    // CLIENT_TARNWICK.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

@@ -98,7 +98,8 @@ constexpr DocumentSection orderedSections[] = {
     {"Emotions", TextIDs::EmotionsLoading, readEmotions},
 };
 
-// Returns an id as a whole number, which the server expects in this call, or 0 if the id isn't a number.
+// Returns an id as a whole number, which the server expects in this call. Returns 0 if the id isn't a number,
+// or if it is too large for an `int`.
 int wholeNumberOf(const Text& id) {
     const double number = numberOf(id);
     return std::abs(number) <= INT32_MAX ? int(number) : 0;
@@ -122,8 +123,8 @@ void SvrCaseDataGrab::build(const CurrentCase& story) {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// After the story, also loads the list of its pictures and sounds. Without this list, scripts that name a
-// picture or a sound wouldn't run.
+// After the story, also loads the list of its pictures and sounds, unless this play already has the list.
+// Without the list, scripts that name a picture or a sound wouldn't run.
 void SvrCaseDataGrab::allRead() {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
     AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);

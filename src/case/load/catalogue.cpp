@@ -80,7 +80,8 @@ Text shownName(const User& author) {
     return author.Alias.empty() ? author.Username : author.Alias;
 }
 
-// Returns the authors of each story, by its `sourceCaseID`.
+// Returns the authors of each story, by its `sourceCaseID`. In the rows of authors, the column "caseID" has
+// this id.
 std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
     std::unordered_map<Text, std::vector<Ref<User>>> authors;
     for (const Json& row : rows) authors[row["caseID"].text()].push_back(otherUserOf(row));
@@ -89,7 +90,7 @@ std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
 
 void readCases(const Json& cases) {
     Case::clearCollections();
-    if (!cases.isObject()) return; // without stories, the server sends a text instead of an object
+    if (!cases.isObject()) return; // a server without stories may send a text instead of an object
     auto authors = authorsOf(cases["authorNameArray"]);
     for (const Json& row : cases["casesArray"]) {
         auto story = recordOf(row, caseColumns);

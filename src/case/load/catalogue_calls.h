@@ -36,7 +36,6 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Loads the list of the stories that a user has written.
 class SvrUsersWrittenCasesInit : public Repeatable<> {
 public:
     SvrUsersWrittenCasesInit() : Repeatable("init/usersWrittenCasesInit.php", "casesGrab") {}

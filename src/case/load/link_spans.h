@@ -1,5 +1,6 @@
 // The links in the texts of one section of a story, such as "Events". The server sends them as a list beside
-// the records of the section. Each link has the id of its owner: the record whose text contains the link.
+// the records of the section. Each link has the id of its owner. The owner is the record whose text contains
+// the link, but for looks it is the text itself.
 //
 //     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
 //     spans.link(*event, event->eventId, event->descriptionID);
@@ -19,8 +20,8 @@ public:
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Adds the links of `owner` to a record. Then builds the record's description, with and without links,
-    // from the text with the id `textID`.
+    // Adds the links of `owner` to a record. Then stores two versions of the text with the id `textID` in the
+    // record: one with the links, and one without them.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:

@@ -18,7 +18,8 @@ void isOne(const Json& value, bool& field) { field = value.number() == 1; }
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 
-// Reads a colour such as "C29D0F". Any other text gives black.
+// Reads a colour such as "C29D0F". A text that begins in another way, for example with "0x" or "#", gives
+// black.
 void asHexColour(const Json& value, unsigned& field) {
     const double colour = leadingInteger("0x" + value.text());
     field = colour <= UINT32_MAX ? unsigned(colour) : 0;
@@ -156,13 +157,14 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// Raises the number of characters that hover cards show, if the description of `place` is longer.
+// If the description of `place` is too long for the hover cards, lets all hover cards show more characters,
+// up to a maximum.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
-// Adds a map to a story that has none. No location is on this map, so the game can't start a play. It tells
-// the player the reason, and goes back to the store.
+// Adds a map whose picture shows that the story has no map. At present, the player doesn't get to see this
+// picture: a play can't start without a real map, so the game shows an error and goes back to the store.
 void addStandInMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";

@@ -74,13 +74,13 @@ inline constexpr TextID LocationTypesLoading{32245, 372179};
 inline constexpr TextID JournalEntriesLoading{32246, 372180};
 inline constexpr TextID InGameHelpLoading{32247, 372181};
 
-// Also shown while the catalogue is loaded.
+// More texts that are shown while the catalogue is loaded.
 inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// Also shown while a story is loaded. The game contains these texts itself, because a server other than the
-// built-in one may not have them.
+// More texts that are shown while a story is loaded. A server other than the built-in one may not have them.
+// The game then shows its own English words.
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");

@@ -21,9 +21,10 @@ public:
     Text CityID;
     Text customSettingName;       // shown instead of the city if `City::isBlankCity` is set
     Text lastPlayed, publishDate; // times as 14 digits, such as "20180825140309"
-    Text generalLink;             // complete address of a web page
-    // The story's pages on three sites: only the end of each address, because the settings have the
-    // beginning. If a page is unset, the game shows no link to it.
+    // Web pages about the story. If one of these fields is unset, the game shows no link to that page.
+    // `generalLink` is a whole address. The other fields have only the end of an address on a certain site,
+    // and the game adds the beginning.
+    Text generalLink;
     Text amazonInfo, facebookInfo;
     Text goodreadsInfo;
 

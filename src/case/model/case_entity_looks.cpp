@@ -48,14 +48,15 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // Keep the picture, unless it is a stand-in for one that couldn't be loaded. A look without a path keeps
-    // the stand-in.
+    // If the picture couldn't be loaded, leave `LookBitmap` empty. The game then tries to load the picture
+    // again when the look is shown. But if the look's path is unset, there is nothing to load, so keep the
+    // "not found" picture.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 
 void CaseEntityLooks::switchLookForEntity() const {
     auto entity = TextEntity::getEntity(EntityType, EntityID);
-    // Leave location types as they are: only the command `switchLocationTypeLook` changes their look.
+    // Leave location types as they are: only the script commands for location types change their look.
     if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
     entity->lookID = CaseEntityLookID;
     entity->lookName = !UseDefaultName ? NameID : "0";

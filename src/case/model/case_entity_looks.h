@@ -20,7 +20,7 @@ public:
     // True if the thing keeps its own name or its own description while it has this look.
     bool UseDefaultName = false, UseDefaultDescription = false;
     Text ServerGraphicLocation; // path of the look's picture
-    Ref<Bitmap> LookBitmap;     // the picture; empty until it is loaded
+    Ref<Bitmap> LookBitmap;     // the picture; empty until it is loaded, or if that fails
     Text EmotionID;             // the emotion that a person shows with this look
     Text ScriptCode;            // last part of `scriptName`; if empty, scripts can't name the look
     bool StartingLook = false;  // the thing has this look from the start of a play

@@ -17,7 +17,7 @@ public:
     Text eventTime, endTime;
     Text vagueEventTime, vagueEndTime;
     bool isCertain() const { return eventTime == vagueEventTime && endTime == vagueEndTime; }
-    bool redHerring = false; // the event is a false lead
+    bool redHerring = false; // a false lead; `EventInstances` stores whether the player has exposed it
 
     static inline OfPlay<Registry<CaseEvents, Repeated::earlierListed>> TheCurrentEventsDict;
     static void setCurrentEvents(const Ref<CaseEvents>& event);

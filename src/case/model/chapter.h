@@ -12,12 +12,13 @@ public:
     Text introID, outroID;
     LinkedText intro, outro;
     Text graphicFilePath;      // path of the picture that is shown when the chapter begins
-    bool startChapter = false; // a new play begins with this chapter
+    bool startChapter = false; // a new play begins with this chapter, unless a script chooses another
     bool endChapter = false;   // the story ends with this chapter
-    Text nextchapterID;        // "0" if no chapter follows
+    Text nextchapterID;        // "0" if the story names no next chapter; scripts can choose one
     Text startingQuestionID;   // first question of the quiz that ends the chapter
 
-    // Adds a link to the intro if `textID` is the id of the intro, and otherwise to the outro.
+    // Adds a link to one of the chapter's two texts. The server sends the links of both texts in one list, so
+    // `textID` says which text contains the link.
     void addTextEntity(const TextEntity& span, const Text& textID) {
         (textID == introID ? intro : outro).addTextEntity(span);
     }
@@ -30,9 +31,9 @@ public:
     }
 
     static inline OfPlay<Registry<Chapter>> chapterDict;
-    // Registers a chapter, so that scripts find it by its title in the player's language. If the player
-    // switches to another language, scripts find it by both the old title and the new one, because scripts
-    // aren't translated.
+    // Registers a chapter by its id, and by its title in the player's language, which scripts can use as its
+    // name. If the player changes the language, the old title stays registered too: scripts aren't
+    // translated, so they may still contain the old title.
     static void setChapterDict(const Ref<Chapter>& chapter);
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 

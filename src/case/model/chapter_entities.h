@@ -1,6 +1,6 @@
 // A change that comes with a chapter: what happens to a person, an item, a place or another thing of the
-// story when the player goes on to this chapter from another one. play/chapters/chapter_changes.cpp makes the
-// changes.
+// story when the play goes on to this chapter. The chapter with which a play begins changes nothing.
+// play/chapters/chapter_changes.cpp makes the changes.
 #pragma once
 
 #include "core/lifetime.h"

@@ -10,7 +10,7 @@ public:
     Text nameID, descriptionID;
     Text graphic;
     Text TimePeriodID;
-    bool isBlankCity = false; // stories show their `customSettingName` instead of this city's name
+    bool isBlankCity = false; // stories with a `customSettingName` show that instead of this city's name
 
     static inline OfSession<Registry<City>> CityDictionary;
 };

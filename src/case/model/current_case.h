@@ -19,7 +19,7 @@ public:
 
     // Returns the revision of a story with this id. If the catalogue lacks the revision or its city, reports
     // an error and returns an empty reference. Also sets `isDebugUser` to true if the revision is a draft, or
-    // if the user is an author or a reviewer of this revision.
+    // if the user has the right of an author or a reviewer to exactly this revision (`CasePermissions`).
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. Always false for a published revision, and always
@@ -36,9 +36,9 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Whether the game reports an error when a script names something that the story doesn't have. Becomes true
-// when the player opens the page of a draft, or of a story that they write or review. Then stays true until
-// the program ends.
+// True after `generateCurrentCaseData` has found that the player may be an author, for example because they
+// have opened a draft. Stays true until the program ends. If a script then names something that the story
+// doesn't have, the game may report an additional error (`tellAuthor` in script/preparation.cpp).
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

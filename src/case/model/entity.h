@@ -1,6 +1,6 @@
-// The base classes for the things in a story. Everything that the player can meet is an `Entity`: people,
-// places, items, clues, notes and so on. Most of them are an `EntityWithLooks`: they can get a look, which
-// replaces their picture, and often their name and description (case/model/case_entity_looks.h).
+// The base classes for the things in a story. People, places, items, clues, notes and many other things are
+// each an `Entity`. Most of them are an `EntityWithLooks`: they can get a look, which replaces their picture,
+// and often their name and description (case/model/case_entity_looks.h).
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -26,13 +26,15 @@ public:
     // `personID`.
     Text id;
 
-    // Id of the look that the entity has now; "0" if it has none.
+    // Id of the look that the entity has now; "0" if it has none. There are two exceptions. For a location
+    // type, this is "0" even while the type has a look. For a `TalkLine`, this is the look that the person
+    // can get with the line.
     Text lookID = "0";
 };
 
 // An entity whose name, description and picture can be replaced by those of a look. While `lookName` is "0",
 // the entity shows its own name, which baseName() returns. `lookDescription` and `lookGraphic` work in the
-// same way.
+// same way. Names and descriptions are usually stored as the ids of texts, and pictures as their paths.
 class EntityWithLooks : public Entity {
 public:
     // The credit for the entity's own picture, and the address that the credit links to.

@@ -1,5 +1,5 @@
 // An introduction: the text that the player reads at the start of the story. A story can have several, and
-// scripts can choose one of them for a sleuth.
+// scripts can choose one of them for a play.
 #pragma once
 
 #include "case/model/entity.h"
@@ -24,8 +24,8 @@ public:
         auto introduction = getIntroductionByInternalName(name);
         return introduction ? introduction->IntroductionID : Text();
     }
-    // Returns the introduction for a sleuth for whom no script has chosen one: the introduction named
-    // "Default", or else the first. Empty if the story has none.
+    // Returns the introduction that is used unless a script has chosen another one. This is the introduction
+    // named "Default", or else the first in the list. Empty if the story has no introductions.
     static Ref<Introduction> getDefaultIntroduction() {
         auto named = getIntroductionByInternalName("Default");
         return named || IntroductionDictionary.empty() ? named : IntroductionDictionary.all().front();

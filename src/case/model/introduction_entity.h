@@ -10,8 +10,8 @@ public:
     Text EntityID;
     int EntityType = 0;
 
-    // The keys consist of the ids of the introduction and the entity, such as "7,12". To find the entities of
-    // one introduction, loop over all records.
+    // The keys consist of the ids of the introduction and the entity, such as "7,12". Some keys also have the
+    // entity's kind at their end. To find the entities of one introduction, loop over all records.
     static inline OfPlay<Registry<IntroductionEntity>> IntroductionEntitiesDictionary;
     static void addToIntroEntitiesCollections(const Ref<IntroductionEntity>& row);
     static void clearIntroEntityCollections();

@@ -10,8 +10,9 @@
 
 class Item : public EntityWithLooks {
 public:
-    // The status of an item in a play. Only the changes that come with a chapter use IN_INVENTORY. In an
-    // `ItemInstance`, the field `ininventory` says whether a sleuth has taken the item.
+    // The status of an item in a play. IN_INVENTORY is only for the changes that a chapter brings, where it
+    // gives the item to the sleuth (`ChapterEntities`). An `ItemInstance` never has this status: call
+    // `Carrying::isCarried` to find out whether the sleuth carries the item.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IN_INVENTORY = 2, IS_MISSING = 3, IS_DESTROYED = 4;
 
     Text itemID;
@@ -26,7 +27,7 @@ public:
     static inline OfPlay<Registry<Item, Repeated::listedTwice>> itemsDictionary;
     static void AddItemToCollections(const Ref<Item>& item);
 
-    // These functions return an empty reference, or an empty or unset text, if the story has no such item.
+    // These functions return an empty result if the story has no such item.
     static Ref<Item> getItemById(const Text& id) { return itemsDictionary.find(id); }
     static Ref<Item> getItemByScriptName(const Text& scriptName) { return itemsDictionary.named(scriptName); }
     static Ref<Item> getItemByInternalName(const Text& internalName) {

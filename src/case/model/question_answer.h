@@ -1,4 +1,5 @@
-// A person, item, location or event that the player can choose as the answer to a question of the quiz.
+// An entity that the player can choose as the answer to a question of the quiz: a person, item, topic,
+// location or event.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,7 +8,7 @@
 class QuestionAnswer : public Object {
 public:
     Text QuestionID;
-    Text AnswerID;            // id of the person, item, location or event
+    Text AnswerID;            // id of this entity
     unsigned AnswerOrder = 0; // number from 1, which the quiz stores when the player chooses this answer
 
     static inline OfPlay<Registry<QuestionAnswer, Repeated::listedTwice>> QuestionAnswerDictionary;

@@ -36,8 +36,9 @@ public:
 
     // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the name of a note, or of an entity whose kind can have looks. "" for all other kinds, and if
-    // there is no such entity. If a look changes the name, returns the changed name for a person, but the
-    // original name for all other entities.
+    // Returns the name of an entity. If a person has a look with another name, returns the look's name. For
+    // all other entities, returns their own name, whatever look they have. Don't change this rule: the names
+    // by which scripts find looks contain the result. Returns "" if there is no such entity, and for kinds
+    // that have no looks, except notes.
     static Text getEntityName(unsigned kind, const Text& id);
 };

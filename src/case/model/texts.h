@@ -1,5 +1,5 @@
-// The names for the kinds of things in a story, as the player reads them. text/text_ids.h explains how to add
-// a text.
+// Names for kinds of things in a story, as the player reads them. The names of other kinds, such as `Clue`,
+// are in text/common_texts.h. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

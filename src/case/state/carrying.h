@@ -11,9 +11,9 @@ class ItemInstance;
 
 namespace Carrying {
 
-// The ids of the items in the crafting bin, which the player has set aside to combine them. They stay there
-// until the player takes them out, or until a combination succeeds. They are still carried, but weigh
-// nothing.
+// The ids of the items in the crafting bin, which the player has set aside to combine them. The sleuth still
+// carries these items, but they weigh nothing. If the sleuth loses one of them, its id can stay in this list
+// until the inventory is next drawn.
 inline OfPlay<std::vector<Text>> combineArray;
 
 // Tells whether the sleuth carries an item. Counted items, such as money, are carried as soon as they are

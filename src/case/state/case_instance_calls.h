@@ -14,8 +14,8 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Saves which introduction the current play has. This doesn't change `introductionID` of the played sleuth in
-// the game, so the caller has to set it as well.
+// Saves on the server which introduction the current play has. The caller must also set `introductionID` of
+// the played sleuth, because this call doesn't change it.
 class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:
     SvrCaseIntroductionUpdate() : Repeatable("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}
@@ -30,8 +30,8 @@ public:
     void build(const Text& caseInstanceID, const Text& stateName, const Text& newValue);
 };
 
-// Saves whether a play hides a control ("1") or shows it ("0"). For "talk_state" the value says how much of a
-// conversation is shown.
+// Saves whether a play hides a control ("1") or shows it ("0"). For "talk_state", the value says how much of
+// a conversation is shown, from "0" (least) to "4" (all).
 class SvrCaseInstanceButtonHideUpdate : public Repeatable<> {
 public:
     SvrCaseInstanceButtonHideUpdate()

@@ -6,7 +6,7 @@
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// An ending of the story. A script chooses which one the player reaches.
+// An ending of the story, or the result of a chapter's quiz. A script chooses which one the player reaches.
 class CaseResult : public Entity {
 public:
     Text ResultID;
@@ -23,7 +23,6 @@ public:
     static Ref<CaseResult> getResultByInternalName(const Text& name) {
         return ResultDictionary.first(&CaseResult::ResultInternalName, name);
     }
-    // Returns the id of the ending with this name, or an unset text.
     static Text getResultIDByInternalName(const Text& name) {
         const auto ending = getResultByInternalName(name);
         return ending ? ending->ResultID : Text();

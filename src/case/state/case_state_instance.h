@@ -18,7 +18,8 @@ public:
     // Returns the key of an entity's row. The kind is part of it, so an item and a topic with the same id
     // have different keys.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
-    // Adds a row, or replaces the entity's old one, and gives the entity the look that the row names.
+    // Adds a row, or replaces the entity's old one. If the row names a look, also gives this look to the
+    // entity, unless it is a location type. If the row names none, the entity keeps the look that it has.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
     // Returns the entity's row. Empty if there is none.
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {

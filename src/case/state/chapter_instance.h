@@ -36,8 +36,9 @@ public:
     static void fillMissingStates();
 };
 
-// Creates the first chapter's row in a new play, with the script that runs first at each of the chapter's
-// hooks. This creates the row only on the server: fetch it with SvrChapterInstanceInit afterwards.
+// Creates the first chapter's row in a new play. The row stores which script will run first at each of the
+// chapter's hooks. The call creates the row only on the server: fetch it with SvrChapterInstanceInit
+// afterwards.
 class CreateChapterInstance : public PlayCall {
 public:
     CreateChapterInstance() : PlayCall("init/CreateChapterInstance.php", "createChapterInstance") {}
@@ -80,8 +81,9 @@ public:
     void build(const ChapterInstance& row);
 };
 
-// Begins the next chapter of a play, with the script that runs first at each of the chapter's hooks. As soon
-// as the server has answered, this chapter is the current one.
+// Begins the next chapter of a play. The server adds a row for this chapter, which stores the script that
+// will run first at each of the chapter's hooks. As soon as the server has answered, this chapter is the
+// current one.
 class UserCreateNextChapterInstance : public ChapterSave {
 public:
     UserCreateNextChapterInstance()

@@ -47,7 +47,7 @@ void SvrClueInstanceUpdate::build(const ClueInstance& row) {
 
 void SvrClueInstanceUpdate::applyEcho(Answer& answer) {
     auto row = Row::getClueInstanceByID(clueID);
-    // Change the date only if the answer has one: a refusal has none.
+    // If the answer has no date, keep the old one.
     if (Text date = answer[Row::kind.echoVariable]; row && date.isSet())
         row->dateDiscoveredId = storyTimeOf(date);
 }

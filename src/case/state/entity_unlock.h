@@ -13,12 +13,13 @@ bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
 // The base class of the two calls that make an entity known or unknown. The server's answer contains the
-// entity's whole row. When it arrives, an open list with entities of this kind is redrawn. Lists of relations
-// and notes aren't.
+// entity's row. When the answer arrives, an open list with entities of this kind is redrawn. Lists of
+// relations and notes aren't.
 class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);
-    // Runs `completion` when the server has answered, and also when the answer is lost.
+    // Runs `completion` when the server has answered, and also when the answer is lost. If the play is over
+    // when the answer comes, `completion` doesn't run.
     void runServerCall(const Callback& completion = {});
 
 protected:

@@ -13,7 +13,7 @@ public:
     bool knownToSleuths = false;
     Text knownTimeStart, knownTimeEnd; // such as "20180825140309"; 14 zeros if there is no time
     Text sleuthDiscoveredID;
-    int dateDiscovered = 0;    // saved as it was read; the game doesn't use it
+    int dateDiscovered = 0;    // not used by the game, but sent in each save
     bool redHerring = false;   // a false lead that the player hasn't exposed yet
     int currentLocationID = 0; // read from the server, but never saved
 

@@ -15,8 +15,9 @@ public:
     static constexpr int NEIGHBOURHOOD_MOVE = 0, NEIGHBOURHOOD_SEARCH = 1;
     static constexpr int CHAPTER_OUTRO = 0, CHAPTER_INTRO = 1, CHAPTER_CONDITIONAL = 2, CHAPTER_SCREEN = 3;
     static constexpr int MAP_MOVE = 0, MAP_OPEN = 1;
+    // Pictures and sounds use FLAG_DEFAULT, too, because they have no constant of their own.
     static constexpr int LOCATION_DEFAULT = 0, EVENT_DEFAULT = 0, CLUE_DEFAULT = 0, ROOMDOOR_DEFAULT = 0,
-                         ROOMHOVER_DEFAULT = 0, FLAG_DEFAULT = 0; // FLAG_DEFAULT is the hook of media, too
+                         ROOMHOVER_DEFAULT = 0, FLAG_DEFAULT = 0;
 
     Text scriptID;          // id of the script, and also of its state
     Text sourceID;          // id of the entity: `Case::ID` for the story, `graphicFileID` for media
@@ -24,7 +25,7 @@ public:
     int scriptType = 0;     // the hook, such as ITEM_TAKE
     bool baseState = false; // whether a new play begins with this state
     Text stateName;         // name of the state in scripts: "Locked" for State.Locked
-    Text script;            // as the server sends it, with "|ret;" for line breaks
+    Text script;            // as the server sends it; "|ret;" can stand for a line break
 
     // Adds a script. If its hook already has a script with this id, nothing happens.
     static void addInGameScriptToCollection(const Ref<InGameScript>& script);

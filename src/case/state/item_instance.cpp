@@ -77,7 +77,7 @@ void UserItemInstanceDropAllUpdate::dropAtOnce() {
 
 void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
     // Change the records of the items that the server has dropped. Skip an item if a later save of it is
-    // under way, because the item was taken or moved after this call.
+    // under way, because the item may have been taken or moved after this call.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
     if (!carried.empty()) UpperLayers::redrawInventory();

@@ -31,8 +31,9 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
-// Drops all items of the inventory at one location. Items that are taken after this call was created stay in
-// the inventory. The items' records change when the server has answered, or earlier if you call `dropAtOnce`.
+// Drops all items whose `ininventory` is true, and leaves them at one location. Items that are taken after
+// this call was created stay in the inventory. The items' records change when the server has answered, or
+// earlier if you call `dropAtOnce`.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

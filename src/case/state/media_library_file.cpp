@@ -35,7 +35,7 @@ void SvrMediaInit::serverResponse(Answer& answer) {
         if (!media) {
             media = recordOf(row, mediaColumns);
             library.add(media->soundFileID, media);
-            // Remove the script name if there is no file, because scripts can't use such media.
+            // Remove the script name if there is no file, so that scripts can't use such media.
             if (media->soundFilePath == NO_FILE) media->scriptName = "";
             if (!media->scriptName.empty()) library.addName(media->scriptName, media);
         }

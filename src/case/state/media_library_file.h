@@ -1,5 +1,6 @@
-// A picture or sound in the media library of the current story. Scripts and texts refer to it by its
-// `soundFileID`.
+// A picture or sound in the media library of the current story. Scripts write Media.Ledger for the file whose
+// `scriptName` is "Ledger". Before a script runs, the game puts the file's `soundFileID` in place of this
+// name.
 #pragma once
 
 #include "core/base_server.h"

@@ -22,7 +22,7 @@ public:
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }
     static void readSection(const Json& rows);
-    // Returns whether the player sees a note, which must be known and not hidden. Pass this function to
+    // Returns whether the player sees a note: it is known and not hidden. Pass this function to
     // `Note::findChildNote` to get only the notes that the player sees.
     static bool isShown(const Text& noteID);
 

@@ -21,7 +21,6 @@ struct Notification {
     // Whether a notification was added since the player last opened the list.
     static inline OfPlay<bool> haveNewNotifications = false;
 
-    // Adds a notification that there is news about an entity.
     static void post(int kind, const Text& id) {
         notificationsArray.push_back({NEW_INFORMATION_FOR, id, kind});
         haveNewNotifications = true;

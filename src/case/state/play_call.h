@@ -1,12 +1,13 @@
-// The base class of the calls that save a change of a play. Each change is saved at once, by one small call.
-// The server answers with the changed row, which is called the echo.
+// The base class of the calls that save a change of a play, and of some calls that fetch a play's records.
+// Each change is saved at once, by one small call. The server usually answers with the changed row, which is
+// called the echo.
 #pragma once
 
 #include "core/base_server.h"
 
 // Which answers of the server may change the game's records. This depends on the `result` in the answer.
 enum class ResultRule {
-    any,            // all answers
+    any,
     stopsUnless1,   // answers with the result 1; after any other result, `whenLost` runs, not the callback
     appliedUnless0, // answers with any result except 0; the callback runs even if the result is 0
 };
@@ -21,15 +22,17 @@ protected:
     // not change the records, because they may belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // Returns a name for a record of this play, such as "rapport with 7 of play 12". The fields `saves` and
-    // `group` contain such names.
+    // Returns a name for a record of this play, such as "rapport with 7 of play 12". Store the name in
+    // `saves` or `group`: calls with the same name there are sent one after the other.
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
     // Sets `saves`, so that all calls that change the same entity are sent one after the other.
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Handle the answer, unless the play is over or `rule` forbids it. `applyEcho` is also skipped while a
-    // later save of the same record is under way, because the answer would undo the later change.
+    // Subclasses override these two functions to change the game's records when the server has answered. Both
+    // are called only while the play goes on, and only for answers that `rule` accepts. `applyEcho` also
+    // isn't called while a later save of the same record is under way, because the old answer would undo the
+    // later change.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

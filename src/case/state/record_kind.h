@@ -1,6 +1,6 @@
-// What a play saves about the entities of its story, for example which people the player has met. Each entity
-// that can change has a record. The records are loaded with the story. To change something, change the record
-// and save it:
+// What a play saves about the entities of its story, for example which people the player has met. Each
+// person, item or clue has a record, and so have most other entities. The records are loaded with the story.
+// To change something, change the record and save it:
 //
 //     auto person = PersonInstance::getPersonInstanceById(id);
 //     person->metSleuths = true;
@@ -26,7 +26,7 @@ constexpr const char* LEFT_OUT = nullptr;
 // How a save writes a text field of the record.
 enum class SentAs {
     text,
-    number, // as a whole number; 0 if the text isn't one
+    number, // as a whole number, without the fraction; 0 if the text isn't a number
     time,   // as "2018-08-25 14:03:09"; in the record, it is "20180825140309"
 };
 Text sentForm(const Text& value, SentAs sentAs);
@@ -87,7 +87,7 @@ template <class T> struct RecordKind {
     }
 };
 
-// The call that saves a record, with all its fields.
+// The call that saves a record. It sends all fields, except those that have LEFT_OUT as their key in a save.
 template <class T> class RecordSave : public PlayCall {
 public:
     RecordSave() : PlayCall(T::kind.phpFile, T::kind.systemCall, T::kind.rule) {}

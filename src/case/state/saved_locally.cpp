@@ -52,8 +52,8 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes the value `name` of a play if it still equals `ended`. Otherwise the value has changed in the
-// meantime, and is still needed.
+// Removes the value `name` of a play if it is still `ended`, the value that it had when `endWhenSaved` was
+// called. If it has changed since then, the new value is still needed.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

@@ -28,11 +28,14 @@ void write(const char* name, const Text& words);
 // if the program ends after the request, the play can't be continued correctly without these values.
 void saveNow();
 // Removes a text when the server has confirmed all saves that are under way now, even if the player has left
-// the play by then. If the text is changed before that, it stays.
+// the play by then. Use this for a text that says what to do again if these saves are lost. If the text is
+// changed before the server has confirmed them, it stays.
 void endWhenSaved(const char* name);
 
-// Removes outdated values when a play starts. All values of a new play are outdated: an interrupted start may
-// have left them. If the play has reached another chapter on another device, only `introduction` stays.
+// Removes outdated values. Call this when a play starts. If the play is new, this removes all values, because
+// an earlier start that was interrupted may have left some. If the play has reached another chapter on
+// another device, only `introduction` stays, because no other device knows what the introduction still has to
+// make known.
 void removeOutdated();
 
 Text wordsOf(bool isOn);
@@ -66,7 +69,6 @@ public:
     bool operator==(const T& value) const { return T(*this) == value; }
     void endWhenSaved() { LocalPlayData::endWhenSaved(name); }
 
-    // Add and remove an entry of a list.
     void add(const Text& one) {
         T list = *this;
         list.push_back(one);
@@ -84,8 +86,11 @@ private:
 
 namespace LocalPlayData {
 
-// What the game does next at the beginning of a chapter. The list has two entries: the number of the chapter,
-// and "changes", "card" or "intro". Empty if nothing is left to do.
+// What is still to come at the beginning of a chapter. Empty if nothing is. The first entry of the list is
+// the chapter's number. The second entry is one of these words:
+// - "changes": the game changes the story's world for this chapter, and then shows its card and its intro.
+// - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
+// - "intro": the game shows only the intro.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
 // The entities that the introduction of the play still has to make known: ALL, or the `entityKey` of each. An
 // entity is removed from the list when the server has saved that it is known.

@@ -18,7 +18,8 @@ public:
     static void addToScriptFlagCollection(const Ref<ScriptFlag>& flag);
     static void readSection(const Json& rows);
 
-    // Find a flag by its id or by its name. Empty if there is none.
+    // Find a flag by its id, by its name in scripts, such as "Found_Keys", or by its `internalName`, such as
+    // "Found Keys". Empty if there is none.
     static Ref<ScriptFlag> getScriptFlagByID(const Text& id) { return scriptFlagDictionary.find(id); }
     static Ref<ScriptFlag> getScriptFlagByScriptName(const Text& name) {
         return scriptFlagDictionary.named(name);
@@ -28,8 +29,8 @@ public:
     }
 };
 
-// A flag's value in a play. When the server answers a save, most records are replaced by new ones, but not
-// this one.
+// A flag's value in a play. Unlike most records, this one isn't replaced when the server answers a save. So a
+// Ref to it stays valid until the story is loaded again.
 class ScriptFlagInstance : public Object {
 public:
     Text caseinstanceid, scriptflagid;

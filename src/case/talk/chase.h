@@ -35,8 +35,8 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by its `internalName`. This field can also have the id of a text. Then `name` is compared
-    // with that text.
+    // Finds a chase whose `internalName` equals `name`. If `internalName` is the id of a text, the text is
+    // compared with `name` instead. Only tests call this function.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 

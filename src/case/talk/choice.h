@@ -10,7 +10,7 @@
 class ChoiceResultDescription {
 public:
     Text choiceID;
-    Text resultID; // in a chase, id of the next space
+    Text resultID; // in a chase, id of the next space; not used in conversations
 };
 
 class Choice : public Object {

@@ -10,11 +10,12 @@ public:
 
     Text choiceID;
     unsigned type = 0;
-    // The id of the attribute, gender, item, profession or flag. For RAPPORT, it can be any text, but must be
-    // set.
+    // The id of the attribute, gender, item, profession or flag. For RAPPORT, the id has no meaning, but it
+    // must be set, because a requirement without an id is never met.
     Text requirementID;
-    // The lowest value with which an attribute, the rapport or a flag meets the requirement. Stories use -1
-    // for "never": in this unsigned field, -1 becomes a number that is too high for all of them.
+    // The lowest value with which an attribute, the rapport or a flag meets the requirement. If the server
+    // sends -1, the requirement is never met: in this unsigned field, -1 becomes a number that is too high
+    // for all of them.
     unsigned value = 0;
 
     // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the

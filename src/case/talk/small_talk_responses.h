@@ -10,14 +10,16 @@ public:
     Text SmallTalkID; // id of the line to which the player responds
     unsigned ResponseOrder = 0;
     Text ResponseTextID;
-    // Of all responses with the same question id, the player can give only one, and only once. If the id is
-    // "0", the response can be given again and again.
+    // Of all responses with the same question id, the player can give only one, and only once, unless a
+    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text smallTalkQuestionID;
-    // A response can have requirements: those of the Choice with the id `ResponseChoiceID`. If the played
-    // sleuth doesn't meet the last of them, the person's next line is `failSmallTalkID`, otherwise
-    // `resultingSmallTalkID`. If that id is "0", the person says nothing new. A response whose
-    // `failSmallTalkID` is "0" is offered only if all requirements are met.
+    // The Choice with this id has the requirements of the response, if there are any. If `failSmallTalkID` is
+    // "0", the response is offered only to a sleuth who meets them all. Otherwise it is offered to every
+    // sleuth, and the person's next line depends on the requirement: `resultingSmallTalkID` if it is met, and
+    // `failSmallTalkID` if not. The built-in server sends only one requirement then. If there are several,
+    // only the last one counts.
     Text ResponseChoiceID;
+    // The ids of the person's next lines. If `resultingSmallTalkID` is "0", no new line follows.
     Text resultingSmallTalkID, failSmallTalkID;
 
     Terms terms() const override {

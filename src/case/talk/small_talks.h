@@ -22,7 +22,7 @@ public:
         return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textID, "Data.SmallTalks",
                        "GetTextIDFromSmallTalkID");
     }
-    // Returns the text of a line, including its links.
+    // Returns the text of a line. Links to people and things are marked in the text, as in "<12,1>John</>".
     static Text GetTextFromSmallTalkID(const Text& id) {
         return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textEntityDescription, "Data.SmallTalks",
                        "GetTextFromSmallTalkID");

@@ -3,16 +3,20 @@
 
 #include "case/model/entity.h"
 
+// When the conversation moves to a line, the line changes the rapport and the person's look, and runs its
+// script. None of this happens if a script opens a conversation about a topic with this line.
 class TalkLine : public Entity {
 public:
     Text personID;
     Text textID;
     bool baseTalk = false; // a conversation or a topic can begin with this line
-    int rapportAdjust = 0; // points that the line adds to the rapport with the person
+    // Points that the line adds to the rapport with the person. The line with which small talk begins doesn't
+    // add any.
+    int rapportAdjust = 0;
     // The emotion that the person shows with this line. If it is "0", the person gets the look `lookID`
-    // instead. That field is inherited from Entity.
+    // instead, a field of Entity. If `lookID` is "0" too, the look stays the same.
     Text emotionID;
-    Text scriptCode; // script that runs when the conversation reaches the line
+    Text scriptCode; // script that runs when the conversation moves to the line
     Text scriptName; // name of the line, as scripts write it
 
 protected:

@@ -10,14 +10,15 @@ public:
     Text topicTalkID; // id of the line to which the player responds
     int responseOrder = 0;
     Text descriptionID; // id of the response's text
-    // Of all responses with the same question id, the player can give only one, and only once. If the id is
-    // "0", the response can be given again and again.
+    // Of all responses with the same question id, the player can give only one, and only once, unless a
+    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text topicTalkQuestionID;
-    // A response can have requirements: those of the Choice with the id `responseChoiceID`. If the played
-    // sleuth doesn't meet the last of them, the person's next line is `failTopicTalkID`, otherwise
-    // `resultingTopicTalkID`. If that id is "0", the person says nothing.
+    // The Choice with this id has the requirement of the response, if there is one. The response is offered
+    // even if the played sleuth doesn't meet the requirement, but the person's next line depends on it:
+    // `resultingTopicTalkID` if it is met, and `failTopicTalkID` if not. The built-in server sends only one
+    // requirement. If there are several, only the last one counts.
     Text responseChoiceID;
-    Text resultingTopicTalkID, failTopicTalkID;
+    Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
 
     Terms terms() const override {
         return {textOf(responseOrder), descriptionID,        topicTalkQuestionID,

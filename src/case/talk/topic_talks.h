@@ -22,7 +22,7 @@ public:
         return fieldOf(topicTalksDict.find(id), &TalkLine::textID, "Data.TopicTalks",
                        "GetTextIDFromTopicTalkID");
     }
-    // Returns the text of a line, including its links.
+    // Returns the text of a line. Links to people and things are marked in the text, as in "<12,1>John</>".
     static Text GetTextFromTopicTalkID(const Text& id) {
         return fieldOf(topicTalksDict.find(id), &TalkLine::textEntityDescription, "Data.TopicTalks",
                        "GetTextFromTopicTalkID");

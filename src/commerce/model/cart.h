@@ -1,4 +1,4 @@
-// The user's shopping carts, as the server knows them, and the lines in them. One cart is open
+// The user's shopping carts, as the server knows them, and the lines in them. At most one cart is open
 // (`Global::currentUserCartID`): stories and tips are added to it, and the checkout orders what it holds.
 //
 // There can be other carts. For example, the Buy button on a story's page puts the story into a cart of its
@@ -79,6 +79,6 @@ double totalOfCart();
 // has changed in the meantime.
 std::set<Text> contentOfCart();
 
-// Removes a cart with its lines, and every cart that has no lines. If the open cart was removed, the last one
-// in the list becomes the open cart.
+// Removes a cart with its lines. Also removes all carts without lines, so that no empty cart is opened. If
+// the open cart is removed, the last remaining cart becomes the open one.
 void closeCart(const Text& cartID);

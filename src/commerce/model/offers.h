@@ -1,4 +1,5 @@
-// What the store offers besides stories: tips for authors, subscription plans, and packs of keys.
+// What a store can offer besides stories: tips for authors, subscription plans, and packs of keys. This game
+// offers only the tips.
 #pragma once
 
 #include "core/lifetime.h"

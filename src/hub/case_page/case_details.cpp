@@ -39,7 +39,8 @@ constexpr double RATING_SIZE = 44, LINK_SIZE = 32;
 constexpr struct {
     const char *name, *picture;
     Text Case::*field;
-    // The address of a link is the value of the setting `site`, then `path`, then the story's own `field`.
+    // The address of a link is put together from three parts: the setting whose name is `site`, then `path`,
+    // then the story's own `field`. If `site` is null, `field` is the whole address.
     const char *site, *path;
 } linksOut[] = {
     {"general", "generalMini.png", &Case::generalLink, nullptr, ""},
@@ -83,7 +84,6 @@ Rating ratingOf(const Case& story) {
     return rating;
 }
 
-// Prints a label such as "By: ", and returns its width.
 double printLabel(const Ref<Display>& block, const TextID& label, double y) {
     auto font = ink(TextLibrary::NORMAL, PALE_INK);
     const Text words = TextIDs::getText(label) + ": ";
@@ -175,8 +175,8 @@ void CaseInfo::TermsUrlClicked() {
 
 // --- the left half ---
 
-// Draws the facts about the story first, and then gives the cover the height that is left. So there is more
-// room for the facts if the name is long or there are many authors.
+// Lays out the facts about the story first, and then gives the cover the height that is left, within limits.
+// So the cover becomes smaller if the name is long or there are many authors.
 void CaseInfo::setupText() {
     if (!Global::currentUserSettings) {
         Global::currentUserSettings = make<UserDellbrineSettings>();
@@ -217,8 +217,8 @@ void CaseInfo::coverArrived() {
     cover->sheet->addChild(buttons);
 }
 
-// Add the story's name, authors and setting below each other. Each function returns the lower edge of what it
-// has added.
+// Add the story's name, authors and setting below each other. Each function returns the upper edge for the
+// next part.
 double CaseInfo::addTitle(const Ref<Display>& block) {
     const Case& story = *currentCaseToDisplay->CaseClass;
     const double width = leftHalf->box.width - RATING_SIZE - GAP;

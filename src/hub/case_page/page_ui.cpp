@@ -88,8 +88,8 @@ void ClippedPicture::build(const Text& path, const Rect& box, double clockwise) 
 }
 
 void ClippedPicture::pictureLoaded(const Ref<LoadedPicture>& picture) {
-    // RIM is the width of the photo's white edge. CLIP_EDGE says how much of the paper clip is above the
-    // photo.
+    // RIM is the width of the photo's white edge. CLIP_EDGE is the part of the paper clip's height that is
+    // above the photo: 0.3 means 30 percent.
     constexpr double RIM = 5, CLIP_EDGE = 0.3;
     removeChildren();
     if (picture->width() <= 0 || picture->height() <= 0) return;

@@ -39,13 +39,13 @@ public:
 };
 
 // Shows a picture from the server like a photo under a paper clip: slightly turned, and as large as the box
-// allows. Sends "arrived" when the picture has been loaded.
+// allows. Sends "arrived" when the photo is shown. This can also be the server's "not found" picture.
 class ClippedPicture : public Display {
 public:
     void build(const Text& path, const Rect& box, double clockwise);
 
-    // The photo with its clip. If you add a display to the sheet, it is turned like the photo. The sheet's
-    // point (0, 0) is the upper left corner of the picture.
+    // The photo with its clip. Empty until "arrived" is sent. If you add a display to the sheet, it is turned
+    // like the photo. The sheet's point (0, 0) is the upper left corner of the picture.
     Ref<Display> sheet;
     Point size; // the picture's width and height, without the white edge
 

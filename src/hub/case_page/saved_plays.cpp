@@ -64,7 +64,7 @@ bool canContinueAs(const SleuthInstance& row) {
 }
 
 // Returns the names of the sleuths with whom the player can continue this play. The sleuth who was played
-// last comes first. Empty if there is only one sleuth.
+// last comes first. Empty if there is only one such sleuth.
 Text partyNames(const SleuthInstance& row) {
     Text leader = "", others = "";
     int members = 0;
@@ -205,7 +205,7 @@ void SavedPlays::confirmContinueGame(const Ref<SleuthInstance>& row) {
 void SavedPlays::deletePlayState(bool deletesAll) {
     Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
                             : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
-    // Name the whole party, because the play is deleted for all its sleuths.
+    // Name the party, because the play is deleted for all its sleuths.
     if (const Text party = partyNames(*continueGameSleuth); !deletesAll && !party.empty())
         words += "\n" + TextIDs::getText(TextIDs::Party) + ": " + party;
     page->addChild(make<Question>(
@@ -213,7 +213,7 @@ void SavedPlays::deletePlayState(bool deletesAll) {
         Question::Answer{TextIDs::Cancel}, false));
 }
 
-// Deletes the saved play that is shown, or all saved plays of the chosen revision. Then downloads the list of
+// Deletes the saved play that is shown, or all saved plays that the page offers. Then downloads the list of
 // saved plays again: even if an answer was lost, this list shows which plays are really deleted.
 void SavedPlays::confirmDelete(bool deletesAll) {
     page->setWaiting(true);
@@ -221,8 +221,8 @@ void SavedPlays::confirmDelete(bool deletesAll) {
     deletesUnderWay = rows.size();
     for (const auto& row : rows) {
         CaseLibraryInfo::libraryInfoDict.remove(row->caseInstanceId);
-        // Mark the play as deleted before the server answers. Otherwise another page that opens in the
-        // meantime would still offer it.
+        // Mark the play as deleted now, and don't wait for the new list of plays. That list may be lost, and
+        // then the page would still offer the play.
         setPlayActive(row->caseInstanceId, false);
         make<SvrGameInstanceDelete>(row->caseInstanceId)
             ->runEitherWay({hold(this), &SavedPlays::deleteEnded, row->caseInstanceId});
@@ -249,9 +249,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The player doesn't wait any more and may have opened another view. If the page still shows a saved
-    // play, draw it again, because this play may be deleted by now. But if a window is open above the page,
-    // leave the page as it is, because the window may be about this play.
+    // The player has gone on in the meantime. Redraw the page only if it still shows a saved play, because
+    // this play may be deleted by now. Don't redraw it under an open question, which may be about this play,
+    // or under the list of revisions.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }
@@ -259,8 +259,8 @@ void SavedPlays::reconcileSleuthInstanceData() {
 void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
-    // Close the list of revisions. The page may have opened it again by itself, if it was redrawn while the
-    // player waited.
+    // If the page was redrawn while the player waited, it may have opened the list of revisions again. Close
+    // this list, because it would cover the saved plays, which are shown now.
     page->removeChildNamed("caseVersions");
     playClickedContinue();
     if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);

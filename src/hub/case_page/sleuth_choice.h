@@ -42,7 +42,7 @@ private:
     // All sleuths that the story offers, and those of them that the player can choose.
     std::vector<Ref<Sleuth>> sleuthArray, playableSleuths;
     size_t sleuthIndex = 0;                 // index of the first sleuth on the open page of tiles
-    Ref<Sleuth> currentSleuth;              // the sleuth who was clicked last, and will be played
+    Ref<Sleuth> currentSleuth;              // the sleuth who will be played
     std::vector<Ref<Sleuth>> sleuthsChosen; // the party, as far as it is chosen
     std::vector<Ref<SleuthSelect>> tiles;
     Rect belowTiles;

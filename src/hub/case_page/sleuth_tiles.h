@@ -14,10 +14,10 @@ public:
 };
 
 // A saved play in the list of saved plays: the portrait and the name of its sleuth, the party, and when the
-// sleuth was last played.
+// play was last played.
 class SleuthToResume : public Display {
 public:
-    // `party` has the names of the party, and is empty if the sleuth plays alone.
+    // `party` has the names of the party. If it is empty, the tile has no line for the party.
     void build(const Ref<SleuthInstance>& row, const Text& party, double width, double height,
                const Callback& whenClicked);
 

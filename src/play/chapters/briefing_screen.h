@@ -28,8 +28,8 @@ private:
     static constexpr double MAX_SIZE = 800, BUTTON_SIZE = 64; // widths of the frame and of a tab button
     static double sideMenuWidth();
 
-    // The text that the frame shows: the introduction, or the intro or outro of a chapter. `label` says which
-    // of these it is. `textID` is used to find a recording of the text.
+    // The text that the frame shows: the story's introduction, or the intro or outro of a chapter. `label`
+    // says which of these it is. `textID` is used to find a recording of the text.
     struct Page {
         Text title, label, textID, text;
     };

@@ -37,7 +37,8 @@ bool isItemOrTopic(const Text& id, unsigned topicFlag) {
 }
 
 // Apply a chapter's change to one kind of entity, and save it. Return false if the change doesn't fit the
-// play, for example because there is no such person. Then the entity's look isn't changed either.
+// play, for example because there is no such person. `applyRow`, which calls these functions, then doesn't
+// change the entity's look either.
 
 bool updatePerson(const Row& row) {
     auto person = PersonInstance::getPersonInstanceById(row.entityID);
@@ -100,7 +101,8 @@ bool updateFlag(const Row& row) {
     return true;
 }
 
-// Moves the sleuth whom the player is playing, even if the change is for another sleuth of the party.
+// Moves the sleuth whom the player is playing, whichever sleuth the change names. This is intended: a chapter
+// never moves the rest of the party.
 bool updateAvatar(const Row& row) {
     if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
     return true;

@@ -72,8 +72,9 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // If the player still has to read the outro of a chapter that has ended, show this outro. But if a
-        // script is already ending the current chapter as well, show the current chapter's outro instead.
+        // If the player still has to read the outro of a chapter that has ended, show this outro. But the
+        // play may already be in the next chapter, and a script may be ending that chapter, too. Then show
+        // the current chapter's outro instead.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -132,8 +133,8 @@ void GoToNextChapter::outroScriptEnded() {
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     const auto chapter = Chapter::getChapterByID(chapterID);
     if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
-    // Close a chapter's card, intro or outro that is still open. Other screens close by themselves when a new
-    // one opens, but these don't.
+    // Close a chapter's card, intro or outro that is still open. Most other screens close by themselves when
+    // a new one opens, but these don't.
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
@@ -206,8 +207,9 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // When the program ends, it still waits for the server's last answers. If the answer about the next
-    // chapter is among them, run this function again instead of opening the chapter's card.
+    // Let this function run again if the server's answer about the next chapter is still to come: when the
+    // program ends, it waits for the last answers. Until now, `whenAnswered` may have been
+    // `enterNextChapter`, which would open the next chapter's card.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());
@@ -215,8 +217,9 @@ void GoToNextChapter::finishInterrupted() {
 
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
-    // Do nothing if the outro, card or intro of a chapter is open already. Such a screen stays open when the
-    // theme or the language changes, and its button leads the player on.
+    // Do nothing if the outro, card or intro of a chapter is open already: its button leads the player on.
+    // This happens after a change of the theme or the language. The case screen is then built again, which
+    // calls this function, but the outro, card or intro stays open.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
@@ -231,7 +234,8 @@ void GoToNextChapter::catchUp() {
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // If the server has already begun the chapter, forget the decisions that led to it.
+    // If the server has already begun the new chapter, forget what was decided about the change to it, such
+    // as which chapter comes next.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the next screen below those that are open, and don't close these: a script of the story's clock

@@ -4,7 +4,8 @@
 // says so.
 //
 // The screen opens when the player clicks the solve button in a chapter that isn't the last, and when a
-// script changes the chapter. script/chapter_transition.h explains the whole way from chapter to chapter.
+// script changes the chapter. It opens again after the chapter's quiz, and when the player continues a play
+// that was left during the outro. script/chapter_transition.h explains the whole way from chapter to chapter.
 #pragma once
 
 #include "play/play_screen.h"

@@ -16,8 +16,9 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, even while another script is running. Unlike most scripts of a
-// hook, the intro script can't choose another script to replace it the next time.
+// Runs the chapter's intro script at once, even while another script is running. The scripts of many other
+// hooks can call `gotoState` to choose which script their hook runs the next time. The intro script can't do
+// this, so `currentIntroState` doesn't change.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

@@ -77,9 +77,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // Give a few answers large buttons. If there are many answers, make the buttons lower, but not lower than
-    // their text. If the buttons still don't all fit, the player has to scroll. An exception: in talk about a
-    // topic, the text of a very long answer can be higher than its button.
+    // If there are only a few answers, give them large buttons. If there are many, make the buttons lower,
+    // but not lower than their text. If the buttons still don't all fit, the player has to scroll. In talk
+    // about a topic, no button is higher than `fullHeight`: there, a very long text sticks out of its button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;

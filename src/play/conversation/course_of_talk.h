@@ -19,7 +19,7 @@ public:
     // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line's
     // script doesn't run. Otherwise the talk begins with a line of small talk: the line that a script has
     // chosen, or the line where the latest talk with this person stopped, or a random line. Returns false if
-    // there is no line to begin with.
+    // there is no such line of small talk.
     bool begin(const Text& topicTalkID);
     // Call this when the talk changes to small talk. If the person hasn't said the current line of small talk
     // yet, the person says it now, and the line's script runs. For example, a script may have chosen this
@@ -29,9 +29,10 @@ public:
     // Returns the id of the line that the person says now, in small talk or about the topic. Unset if there
     // is none.
     const Text& lineID(Talk talk) const { return talk == Talk::small ? smallTalkID : topicTalkID; }
-    // Call this when the player gives an answer.
+    // Runs the script of the player's answer, and then moves the talk to the line that follows.
     void answer(Talk talk, const TalkResponse& response);
-    // Call this when the player asks about an entity.
+    // Lets the player ask about an entity: runs the person's script for topics, and then the person says a
+    // line about the entity.
     void ask(const TalkRules::Subject& about);
 
     // Runs the person's script and the story's hook for the end of a conversation.

@@ -13,22 +13,25 @@ namespace KnownRelations {
 struct Description {
     Text title, body;
 };
-// Returns `title` and the story's description of a relation. If the player doesn't know the relation yet, or
-// knows that it is false, the texts say so instead.
+// Returns `title` and the story's description of a relation. If the player doesn't know the relation yet, the
+// texts say so instead. They also say so if the relation has turned out to be false: for example, somebody
+// has claimed to be the aunt, and a script has revealed that she isn't.
 Description describe(const CaseRelations& relation, const Text& title);
 
-// --- the relations of one person, the host ---
+// --- the relations of one person ---
 
+// A seat on the relation wheel. The wheel shows one person of the story, the host, in the middle. Each person
+// who is related to the host has a seat around the host.
 struct Seat {
     Text personID;
     bool isKnown; // the player knows who this person is
 };
 struct Circle {
-    std::vector<Seat> seats; // the people around the host, in the order of the story's relations
+    std::vector<Seat> seats; // the people around the host
     bool isHostKnown = true;
 };
-// Returns the people who are related to the host, the person in the middle of the relation wheel, as far as
-// the player knows. If the previous host is among these people, that person gets the first seat.
+// Returns the people who are related to the host, as far as the player knows, in the order of the story's
+// relations. If the previous host is among these people, that person gets the first seat.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
 // Describes all known relations between two people. The titles say what the other person is to the host, such

@@ -101,8 +101,10 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Give the first seat to the previous host, if that person is related to the present host. Always take
-    // the second last entry of the history as the previous host, even if the player has gone back in it.
+    // Give the first seat to the previous host, if that person is related to the present host. The previous
+    // host is taken from the second last entry of the history, wherever the player is in the history. So
+    // after one step back, the previous and the present host are the same person, and the seats are in
+    // reverse order.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

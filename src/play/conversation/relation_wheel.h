@@ -1,6 +1,7 @@
 // The relation wheel. It shows one person of the story, the host, in the middle. Around the host are the
 // people to whom the host is related, as far as the player knows. When the player points at one of these
-// people, the wheel describes the relation. A click makes that person the new host.
+// people, the wheel describes the relation. A click makes that person the new host, if the player knows who
+// it is.
 //
 //     RelationWheel::open(personID);
 //

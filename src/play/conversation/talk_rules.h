@@ -38,7 +38,7 @@ std::vector<Subject> unlocksOf(Talk talk, const Text& lineID);
 // Returns what the player can ask a person about: all entities that the player knows, and for which the
 // person has at least one opening line.
 std::vector<Subject> topicsOf(const Text& personID);
-// Returns the name of a topic for the list of topics.
+// Returns the name of a topic. For a relation, this is a text such as "Ann's relationship with Bob".
 Text labelOf(const Subject& topic);
 
 } // namespace TalkRules

@@ -52,8 +52,9 @@ void EntityList::selectedLocationTypeID(const Text& choice) {
         currentLocationTypeID = choice;
     }
     map->removeAnyDirectoryTooltips();
-    // Redraw the map at once if it needs no new picture. Otherwise `loadLocationTypeImage` redraws it when
-    // the picture is loaded.
+    // The map marks the locations of a type with the picture of this type. Redraw the map now if it already
+    // has this picture, or if it shows all locations and needs none. Otherwise `loadLocationTypeImage`
+    // redraws the map when the picture is loaded.
     if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     map->clearPlayerMarker();
 }

@@ -1,6 +1,7 @@
 // The window in which the player reads about an entity. It shows the entity's name, its picture and its
-// description, in which links work. For a note of the story, it shows the notes below this note instead
-// (note_tree.h). While the window is open, the player can still use everything around it. To open it:
+// description, in which links work. For a note of the story, it also shows the notes below this one in the
+// tree of notes (note_tree.h). While the window is open, the player can still use everything around it. To
+// open it:
 //
 //     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
 //
@@ -37,8 +38,9 @@ public:
     // Moves the window to the side if it would cover a list. Called when a list has just been opened.
     void moveBesideList();
 
-    // Closes the window before a script opens something that the window would cover. But a window that was
-    // opened by the same click stays open, because the player hasn't read it yet.
+    // Called when a script opens something that this window would cover. Closes the window, unless it has
+    // only just opened: a single click can open this window and also run the script, and then the player
+    // hasn't read the window yet.
     void closeIfSeen();
 
     // Opens the panel with the hints for a note, beside the window. It shows the hints that the player has

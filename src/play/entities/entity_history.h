@@ -11,8 +11,8 @@ public:
     struct Entry {
         int kind;
         Text id;
-        // The start of the page that the player reads, in bytes from the start of the description. Only the
-        // cards in the context panel use this.
+        // How far the player has read the entity's description, in bytes from its start. The card in the
+        // context panel opens at this place again. Nothing else uses this field.
         size_t readUpTo = 0;
     };
 

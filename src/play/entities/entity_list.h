@@ -10,7 +10,7 @@
 //     EVENT                        the list beside the timeline
 //     ITEM                         a column of the inventory
 //     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
-//     INTRODUCTION                 a page of the briefing
+//     INTRODUCTION                 a tab of the briefing
 //     NOTE                         the player's own notes
 //
 // The rows are read from the play's records whenever the list is drawn.
@@ -27,9 +27,9 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Sets what the list shows, but draws nothing yet. Only the notepad passes `notesEntityType`, for a list
-    // of the player's own notes. Such a list has the notes about entities of this kind, or all notes if it is
-    // NONE. A click on a note opens it in the notepad.
+    // Sets what the list shows, but draws nothing yet. Pass `notesEntityType` only if `entityType` is NOTE,
+    // for a list of notes that the player has written. The list then has the notes about entities of this
+    // kind, or all notes if it is NONE. A click on a note opens it in the notepad.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same
@@ -48,7 +48,6 @@ public:
     Weak<class EventTimeline> timeline; // empty unless this is the list of events
     double X = -1, Y = -1;              // position of the panel; -1 stands for the usual one
 
-    // Returns the x of the panel's right edge on the stage.
     double rightEdge() const { return toStage({panelBox.right(), 0}).x; }
 
     // Returns the list that was made last if the player can see it, and otherwise an empty reference.
@@ -57,7 +56,8 @@ public:
     static void resetEntityList(int kind);
     // Draws the list again from the play's records. It keeps its size, its order and how far it is scrolled.
     void drawAgain();
-    // Fades in the tooltip that is on the stage under the name "toolTip". Nothing calls this function.
+    // A listener for the stage's event "animationCompleted": fades in the tooltip that is on the stage under
+    // the name "toolTip". Not used at present, because no code sends this event.
     void animationCompleted();
 
 private:

@@ -96,7 +96,6 @@ ListRows relations() {
 }
 
 // Returns the pages of the story's help, sorted by their numbers as if these were texts: 10 comes before 2.
-// Authors are used to this order.
 ListRows helpTopics() {
     auto all = HelpTopic::helpDictionary.all();
     std::ranges::stable_sort(all, {}, [](const auto& topic) { return textOf(topic->helpOrder); });
@@ -105,9 +104,10 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Returns the name of a note, or of an entity whose kind is one of those from PERSON to CLUE. `name` says
-// which name of an entity is wanted: `EntityWithLooks::name` is its own name, `shownName` the name that the
-// player sees now. Unset for all other kinds, and if there is no such entity.
+// Returns the name of a note of the story, or of a person, location, item, topic, event or clue. Unset if
+// there is no such thing, and for all other kinds. A script can give an entity another look with another
+// name. Pass `EntityWithLooks::name` as `name` to get the entity's own name, or `shownName` to get the name
+// that the player sees now.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;

@@ -44,9 +44,11 @@ ListRows locations(const Text& typeID);
 // Returns the notes that the player has written about entities of this kind while playing as the current
 // sleuth. NONE stands for all kinds.
 ListRows playerNotes(int kind);
-std::optional<TextID> titleOfPlayerNotes(int kind); // title for the player's notes; empty for some kinds
-// Returns the entities that the introduction for the played sleuth makes known, in the story's order. Some of
-// them, such as relations, have no label.
+// Returns the title for a list of the player's notes about entities of this kind. Empty if this kind has no
+// such title, as for NONE: the list then has its usual title.
+std::optional<TextID> titleOfPlayerNotes(int kind);
+// Returns the entities in the introduction for the played sleuth, in the story's order. Some of them, such as
+// relations, have no label.
 ListRows introduced();
 
 ListRows byLabel(ListRows rows);

@@ -23,7 +23,7 @@ public:
     // `title` is the box of the open note's name: the button for the note's hints is put beside it.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
-    // Returns all texts that the tree of this note shows, with their links as markup.
+    // Returns all texts of this note's window that can have links, with the links as markup.
     static Text textOf(const Text& noteID);
 
     // Updates the number of taken hints in the tooltip of a note's button.

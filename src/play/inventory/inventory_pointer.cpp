@@ -97,9 +97,9 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     showDrag();
 }
 
-// Shows the current state of a drag: highlights the panels on which the item can be dropped, and puts the
-// lifted icon under the pointer. Also called whenever the inventory is drawn again. This can happen during a
-// drag, when the server answers an earlier action.
+// Shows the current state of a drag: highlights the panels next to the one that the item comes from, and puts
+// the lifted icon under the pointer. Also called whenever the inventory is drawn again. This can happen
+// during a drag, when the server answers an earlier action.
 void InventoryScreen::showDrag() {
     if (drag && !itemImages.contains(drag->id)) endDrag();
     const Places from = drag ? placesOf(drag->id) : Places{};
@@ -130,8 +130,9 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     const Drag ended = *drag;
     endDrag();
     if (!ended.isLifted) return showDrag();
-    // An item that is dropped on the small button to the left of a panel counts as dropped on the panel.
-    // Where two panels overlap, it counts as dropped on both.
+    // The small button to the left of a panel counts as a part of the panel. On a low screen, two panels can
+    // overlap. If the item is dropped where they overlap, the actions for both panels run, one after the
+    // other. For example, an item from the ground is taken, and then put into the crafting bin.
     constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);
     Places targets{};

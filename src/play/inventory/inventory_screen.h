@@ -24,7 +24,9 @@ public:
         // The item that the player has clicked, chosen in the list, taken or dropped last. It is selected
         // when the inventory opens again.
         Text currentItem;
-        Text thisItem; // the item that the player has clicked or chosen in the list last
+        // The item that the player has clicked or chosen in the list last. It is only reported for the
+        // server's statistics, when the player combines items.
+        Text thisItem;
     };
     static inline OfPlay<Remembered> remembered;
 
@@ -38,7 +40,8 @@ public:
     static bool IsInventoryScreenOpen() { return bool(getCurrentInventoryScreen()); }
     // Draws the inventory again if it is open.
     static void DrawItemIcons();
-    // Makes the current use or combination of items succeed. Nothing calls this function.
+    // Makes the current use or combination of items count as successful. Not used at present: scripts do this
+    // with the command `setContinueAfterScript`.
     static void clearInventoryScreen();
 
     // Takes an item from the ground, unless its script refuses. This also works while the inventory isn't
@@ -50,9 +53,9 @@ public:
     // Called when the player has chosen an item in the list.
     static void itemSelected(const Text& id);
 
-    // These functions run when the player clicks a button or drops an item on a panel. `combineItems`
-    // combines all items in the crafting bin, and `takeAllItemsFunction` takes all items on the ground. The
-    // other functions do something with the selected item.
+    // These functions run when the player clicks a button, double-clicks an item or drops it on a panel.
+    // `combineItems` combines all items in the crafting bin, and `takeAllItemsFunction` takes all items on
+    // the ground. The other functions do something with the selected item.
     void itemClickedCraft();
     void itemClickedClearCrafting();
     void combineItems();

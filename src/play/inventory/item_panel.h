@@ -42,17 +42,18 @@ public:
     // Builds the panel and moves it to `band`, a strip of the inventory's background.
     void build(const Rect& band, const Options& options);
 
-    // Shows these icons instead of the old ones. How far the panel is scrolled doesn't change.
+    // Shows these icons instead of the old ones. The panel stays scrolled as far as before, if there are
+    // still enough icons for that.
     void show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty);
 
-    // Returns whether a finger can scroll the panel by a swipe. This needs a panel with one row and more
-    // icons than fit into it. With a mouse, the player uses the scroll bar or the wheel.
+    // Returns whether a sideways swipe over an icon scrolls the panel instead of lifting the icon. This is
+    // only so on a touch screen, and only if the panel has a single row with more icons than fit into it.
     bool isSwipeable() const;
     void swipe(double way);
     void reveal(const ItemIcon& icon);
 
     Rect band;
-    Ref<Display> highlight; // visible while the player can drop an item here
+    Ref<Display> highlight; // visible while the player drags an item from the panel above or below
 
 private:
     bool isAcross = false;

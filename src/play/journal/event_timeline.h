@@ -1,6 +1,7 @@
 // The events screen, which opens beside the list of events. Its upper half is the time band (timeline.h), and
-// its lower half has the details of one event (events_screen.h). The list, the band and the details always
-// show the same event. When the player clicks an event on the band, the stage sends "currentEventChange".
+// its lower half has the details of one event (events_screen.h). The list and the details always show the
+// same event. So does the band, if the player knows when the event happened. When the player clicks an event
+// on the band, the stage sends "currentEventChange", so that the list selects this event, too.
 #pragma once
 
 #include "case/model/case_events.h"
@@ -10,7 +11,7 @@
 
 class EventTimeline : public Display, public mainDisplayDynamicInterface {
 public:
-    // Redraws the screen. If there is no current event, the first known one becomes the current event.
+    // Redraws the screen. If there is no current event, takes the event from `EventsScreen::firstKnownEvent`.
     void bounds(double width, double height) override;
     // Makes an event the current one, shows its details, and brings its mark on the time band into view.
     void switchEvents(const Text& eventID);

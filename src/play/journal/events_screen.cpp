@@ -15,8 +15,8 @@ using namespace PlayUI;
 namespace {
 
 constexpr double MARGIN = 10;
-// If the panel is lower than this, its texts are scaled down. Otherwise not even one line of the description
-// would fit.
+// If the panel is lower than this, the event's description is printed smaller, so that more of it fits into
+// the panel.
 constexpr double FULL_HEIGHT = 260;
 
 Text descriptionOf(const CaseEvents& event) {

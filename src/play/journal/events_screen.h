@@ -10,19 +10,20 @@ class TextFont;
 
 class EventsScreen : public Display {
 public:
-    // Shows `initialEvent`. If `initialEvent` is empty, shows the first event that the player knows.
+    // Shows `initialEvent`. If `initialEvent` is empty, shows the event that `firstKnownEvent` returns.
     void build(double width, double height);
     // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
-    // The event that was shown last. A new EventsScreen begins with this event.
+    // The event that is shown, or was shown last. A new EventsScreen begins with this event.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
     // Makes everything known to the player that the event's description links to. Call this when the player
     // opens the event.
     static void reveal(const Ref<CaseEvents>& event);
 
-    // Returns the first event that the player knows. Empty if there is none.
+    // Returns an event that the player knows: the first one among the play's records, which isn't always the
+    // earliest in the story. Empty if the player knows no event.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);
     // Returns a font in the colour of events, for a background that is dark in every theme.

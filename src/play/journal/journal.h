@@ -3,7 +3,7 @@
 // entities are listed. A click on a line shows its details beside the list.
 //
 // The journal lies on the overlay, not in the slot, so it stays open when the player opens the window of an
-// entity from it. Reading it changes nothing in the play.
+// entity from it. But for a relation between two people, the relation wheel opens, and closes the journal.
 #pragma once
 
 #include "case/state/journal_entry.h"

@@ -34,9 +34,10 @@ Paint markPaint(int colour, bool isCurrent) {
     return isCurrent ? Paint{colour, 0.7, colour, 2, 0.9} : Paint{colour, 0.3, colour, 1, 0.5};
 }
 
-// Returns the opacities of the outlines around an event's mark. The outlines show how much the player knows
-// about the event's time. There is one outline if the player knows the right day of the month, and a second,
-// stronger one if the player knows the whole time.
+// Returns the opacities of the outlines around an event's mark. The outlines show how well the player knows
+// the event's time. A vague time has no outline. There is one outline if the known start and end are on the
+// right days, and a second, stronger one if both times are exactly right. Only the day of the month is
+// compared, not the month and the year.
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;

@@ -3,8 +3,8 @@
 // move the band. A click on a mark makes its event the current one, and sends "valChanged".
 //
 // A band can be years long, so only the part in view and the parts beside it are drawn. The band's position
-// is 0 at its start, and gets negative as the player moves to later times. The code that moves the band is in
-// timeline_moves.cpp.
+// is 0 while its start is at the left edge of the view, and gets negative as the player moves to later times.
+// The code that moves the band is in timeline_moves.cpp.
 #pragma once
 
 #include "platform/display.h"
@@ -21,7 +21,8 @@ public:
     ~Timeline() override;
     void build(double width, double height);
 
-    // Highlights the event's mark, and brings it into view.
+    // Highlights the event's mark, and brings it into view. But if the player had moved the band elsewhere
+    // before the screen was redrawn, the band stays there.
     void setCurrentEvent(const Ref<CaseEvents>& event);
 
     double position() const { return timelineBand->x(); }
@@ -74,7 +75,7 @@ private:
     void dragOverview(PointerEvent& event);
     void released(PointerEvent& event);
 
-    Ref<Timer> frames; // runs only while the band moves
+    Ref<Timer> frames; // runs while the player drags the band, and until the band stops
     bool isPanning = false, isDragging = false, isOverviewDragged = false;
     double pressX = 0, draggedToY = 0, dragOffset = 0, dragSpeed = 0;
 };

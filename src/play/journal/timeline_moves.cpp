@@ -11,13 +11,14 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// While the player drags the band, each frame moves it by the distance from the press to the pointer, divided
-// by INITIAL_DRAG_SPEED. After the release, the divisor grows by SLOWING in each frame, so the band gets
+// While the player holds the band, it keeps moving: the further the pointer is from the place of the press,
+// the faster. In each frame, the band moves by this distance divided by `dragSpeed`. This divisor is
+// INITIAL_DRAG_SPEED during the drag. After the release, it grows by SLOWING in each frame, so the band gets
 // slower. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The time that was in the middle of the view before the screen was redrawn, in minutes. The new band shows
-// the same time. Empty except during the redraw.
+// The time in the middle of the view, in minutes since 1970. Only set for a moment, when a band that the
+// player has moved leaves the stage. If the screen is being redrawn, the new band then shows the same time.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -36,15 +37,16 @@ void Timeline::moveBand(double wanted) {
     placeDayLabels();
 }
 
-// Moves the band so that a mark is in the middle of the view. If the middle of the mark is in view already,
-// the band stays where it is, unless it is still at its start. If there is no mark with this index, moves the
-// band to its start. If `movedTo` is set, moves the band to that time instead of the mark.
+// Brings a mark into view. If there is no mark with this index, moves the band to its start.
 void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();
     if (index >= times.spans.size()) return moveBand(0);
     const double target = centredPosition(index);
+    // Leave the band where it is if the middle of the mark is in view already. But always move a band that is
+    // still at its start, because the player has probably not moved it yet.
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
+    // If the screen was only redrawn, show the same time as before instead.
     if (movedTo) moveBand(area.width / 2 - *movedTo + minuteOf(times.firstDay));
     // Scroll the rows so far that this mark lies above the names of the hours.
     if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(index + 1)));
@@ -57,8 +59,8 @@ double Timeline::centredPosition(size_t index) const {
 }
 
 // Called when the band leaves the stage, for example because the screen is being redrawn. If the player has
-// moved the band away from the current event, stores the time in the middle of the view for a moment. If a
-// new band appears within this moment, it shows the same time.
+// moved the band so far that the current event is out of view, stores the time in the middle of the view for
+// a moment. If a new band appears within this moment, it shows the same time.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;

@@ -4,7 +4,8 @@
 //     if (auto map = GameMap::shown()) map->refreshMap();
 //
 // The story decides how each map is shown. A free map can be zoomed and dragged. A fixed view is scaled to
-// fit the screen, and never moves.
+// fit the screen, and never moves. On a dark map, the player sees only the rooms where the sleuth has been,
+// and the doors of these rooms.
 //
 // The functions are defined in map_view.cpp, map_regions.cpp, map_markers.cpp, map_cards.cpp, map_doors.cpp
 // and map_zoom.cpp. The children of a GameMap are, from bottom to top:
@@ -53,11 +54,11 @@ public:
     void takeOverLocationType(const GameMap& before);
 
     // --- drawing, beginning with the function that draws the most ---
-    // Draws everything for a view of this size, centred on the sleuth, and updates the corner buttons for
+    // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for
     // this map.
     void bounds(double width, double height) override;
-    // Redraws everything, also the map's picture, which a script may have changed. Puts the map's top-left
-    // corner at (x, y), or centres the map on the sleuth if `x` or `y` is 0.
+    // Redraws everything, also the map's picture, which a script may have changed. Then puts the top-left
+    // corner of a free map at (x, y), or calls `centerOnSleuth` if `x` or `y` is 0.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -65,8 +66,8 @@ public:
     void clearAndDrawLocMarkers() { draw(Level::markers); }
     void drawMapLocationMarkers() { draw(Level::markers); }
 
-    // Returns the width of the map's view for "WIDTH", its height for "HEIGHT", and the pointer's x in the
-    // view for "MOUSEX". Returns 0 for any other key.
+    // Returns a value by its name: "WIDTH" and "HEIGHT" are the size of the map's view, and "MOUSEX" is the
+    // pointer's x in the view. Returns 0 for any other name. Nothing calls this function.
     double mapMaskDimensions(const Text& key) const;
     // Shows the location panel, which names the place where the sleuth is. Does nothing while an open screen
     // or picture keeps the panel hidden. Removes the panel if the story has switched it off.
@@ -80,7 +81,7 @@ public:
     // --- markers ---
     void clearPlayerMarker(); // removes the sleuth's picture until the markers are drawn again
     // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. There is only one
-    // such arrow, so an earlier one disappears. The new arrow appears when the markers are drawn next.
+    // such arrow: when the markers are drawn next, it appears in place of the earlier one.
     void addMapArrow(const Text& locationID, double angle);
     void deleteMapArrow();
 
@@ -93,7 +94,7 @@ public:
     void refreshRoomHoverTooltip() { refreshCard(SPOT_CARD); }
     void clearAllTooltips();
     // Prepares the card of a location that the player has picked in the directory. The card fades in when the
-    // map has stopped moving.
+    // map has moved to the location, so it never appears on a fixed view.
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
     bool toolTipShowing = false; // whether there is a card from `locDirectoryToolTip`
@@ -131,7 +132,9 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    bool hadView;               // whether the screen already shows a map, which `snapshot` can copy
+    // Whether the screen already shows a map, which `snapshot` can copy at a redraw: at first another map,
+    // and later the earlier drawing of this one.
+    bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
     // The layers above the map's picture, from bottom to top. A redraw creates the displays in them. A

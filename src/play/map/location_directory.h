@@ -1,5 +1,5 @@
-// The directory: a list of the story's locations, which the player can filter by type. The map shows the
-// location or the type that the player chooses.
+// The directory: a list of locations, which the player can filter by type. The map shows the location or the
+// type that the player chooses.
 #pragma once
 
 #include "case/model/text_entity.h"

@@ -17,7 +17,8 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// The id of a door that stays dark on a dark map. Stories rely on that.
+// On a dark map, the door with this id stays dark, although the player can use it. This only matters for
+// stories from other servers, because the built-in server never uses this id.
 constexpr auto UNREVEALED_DOOR = "5512";
 
 // Does nothing. A tap opens a display's hover card if the display doesn't listen for clicks or presses. This

@@ -38,9 +38,9 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// Hides or shows two buttons: the one for the directory, and the one that centres the map on the sleuth. A
-// fixed view that shows the sleuth needs neither of them. On any other map, both can bring the player back to
-// the sleuth's map. This change isn't saved.
+// Hides or shows two corner buttons, without saving this on the server: the button for the directory, and the
+// one that centres the map on the sleuth. A fixed view that shows the sleuth needs neither of them. On any
+// other map, the player may need them to get back: both open the map where the sleuth is.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -209,11 +209,13 @@ void GameMap::fetchGround() {
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// Stores the loaded picture and redraws the map with it, unless the map already shows a picture. Don't use
-// `theMapImage` to check this: it also returns a picture that is loaded but not drawn yet.
+// Stores the picture that `fetchGround` has loaded, and redraws the map with it. Does nothing if the map is
+// already drawn with a picture.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
+    // Check what is drawn: `theMapImage` would also return a picture that is loaded but not drawn yet.
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
+    // Don't redraw the map yet if a script has given it another look meanwhile, whose picture isn't loaded.
     if (currentMapData->theMapImage()) clearAndDrawEverything(MapPositionX, MapPositionY);
 }
 
@@ -280,9 +282,9 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // Put the panel well above the lower edge of the stage, except on a phone and on a fixed view. On a phone
-    // it would be in the middle of the screen. On a fixed view it could cover something that the player can't
-    // drag out from under it.
+    // Put the panel well above the lower edge of the stage, except on a phone and on a fixed view. On a
+    // phone, there is too little room for that. On a fixed view, the panel could cover something that the
+    // player can't drag out from under it.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =
@@ -293,7 +295,8 @@ void GameMap::showLocationModule() {
 
 void GameMap::hideLocationModule() { removeChildNamed(PANEL); }
 
-// Hides the location panel until `window` closes, because the panel would stick out below the window.
+// Hides the location panel, because it would stick out below `window`. Shows the panel again when `window`
+// has closed.
 void GameMap::hideLocationModuleUnder(Display& window) {
     if (auto map = shown()) map->hideLocationModule();
     window.on("removedFromStage", {&showLocationModuleLater});

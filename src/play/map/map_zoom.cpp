@@ -90,8 +90,8 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
 }
 
 // Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If an
-// earlier zoom is still under way, `factor` applies to the scale that this zoom leads to, so that several
-// quick steps count in full.
+// earlier zoom is still moving the map, `factor` is applied to the scale at which that zoom would end, and
+// not to the scale on the screen now. So several quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
     const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),

@@ -42,9 +42,9 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // Moves the sleuth even if a script of the move wants to stop it. The move has usually been started by
-    // another script. The scripts of the move then wait until that script ends, so they run after the sleuth
-    // has arrived.
+    // Moves the sleuth, and no script can stop this. Usually a running script forces the move. Then the
+    // sleuth arrives at once, and the scripts of the move itself run later, when the running script has
+    // ended.
     void force();
 
 private:
@@ -85,9 +85,10 @@ void MarkerMove::postMoveScriptMovement() {
     Moves::run(Moves::scriptOfLocation(destination), then(&MarkerMove::postLocationScript));
 }
 
-// Finishes the move after the destination's script has run. The sleuth is already at the destination, and
-// stays there even if the script has stopped the move. But the remaining steps are then left out, such as
-// saving the arrival.
+// Finishes the move after the destination's script has run. The step before has only stored the destination
+// as the sleuth's location. `arrive` does the rest, unless a forced move has done it already: it saves the
+// sleuth's location, and marks it as visited. If the script has stopped the move, the rest is left out, but
+// the sleuth still stays at the destination.
 void MarkerMove::postLocationScript() {
     if (isStopped()) return UpperLayers::showSleuth();
     hasArrived ? UpperLayers::refreshMap() : arrive();
@@ -113,14 +114,15 @@ void Moves::goAndCentre(const Text& locationID) {
 
 void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
-        // Cancel a move that is under way to another location, because the sleuth has to stay at this one.
-        // Let a move to this location go on.
+        // The sleuth has to stay here. So if a move to another location is under way, cancel it by creating a
+        // new ThisMove: only the latest one counts. Let a move to this location go on.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
         return arriveAt(*Global::sleuthToPlayAs, locationID);
     }
     const auto map = GameMap::shown();
     const bool changesMap = map && map->currentMapID != Moves::mapOf(locationID);
     make<MarkerMove>(locationID)->force();
-    // If the move has led to another map, leave out its remaining scripts, because stories rely on that.
+    // If the move has led to another map, leave out its remaining steps, such as the destination's script.
+    // Stories rely on that.
     if (changesMap) Switches::move.stopSleuthMovement = true;
 }

@@ -2,7 +2,8 @@
 //
 //     Moves::gameMovement(locationID);
 //
-// Every move that isn't stopped ends in `arriveAt` (case/state/arrival.h).
+// Every move that isn't stopped ends in `arriveAt` (case/state/arrival.h). The steps of a move are in
+// marker_move.cpp, and those of a move through a door in map_doors.cpp.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -43,7 +44,8 @@ void run(const Ref<InGameScript>& script, const Callback& whenDone = {});
 // --- moves ---
 
 // A move that is under way. It moves the sleuth who was played when the move began. If a script then moves
-// the same sleuth somewhere else, the later move counts, and the rest of the earlier one is left out.
+// the same sleuth somewhere else, the later move counts, and the remaining steps of the earlier one are left
+// out. But scripts of the earlier move that already wait in the queue still run.
 class ThisMove {
 public:
     ThisMove();
@@ -61,10 +63,10 @@ private:
 // for them, and runs the scripts of the map and the neighbourhood where the sleuth is. These scripts may stop
 // the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
-// Moves the played sleuth to a location, as a click on the location's marker does. If the location is an
-// entrance to another map, the sleuth goes through it. Does nothing if the sleuth is there already, except at
-// an entrance. The story's scripts may stop the move; then `stopSleuthMovement` is true afterwards. Defined
-// in marker_move.cpp, as is UpperLayers::movePlayer.
+// Moves the played sleuth to a location, as a click on the location's marker does. An entrance to another map
+// leads the sleuth inside, even if the sleuth is already standing at the entrance. At any other location,
+// nothing happens if the sleuth is already there. The story's scripts can stop the move. Then
+// `Switches::move.stopSleuthMovement` is true afterwards.
 void gameMovement(const Text& locationID);
 // Moves the sleuth like `gameMovement`, for a button that isn't on the map. If the sleuth is at the location
 // already, shows the sleuth in the middle of the map instead.

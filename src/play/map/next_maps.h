@@ -5,5 +5,5 @@
 class MapData;
 
 // Starts to decode the pictures of the maps that one click can lead to. Decodes at most four of them, because
-// each takes about 10 MB.
+// a decoded map takes many megabytes of memory.
 void prepareMapsNextTo(const MapData& map);

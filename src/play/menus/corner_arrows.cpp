@@ -12,7 +12,8 @@ namespace {
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
 // Scripts may also name "sub_office" and "main_relations", for which there is no button. The arrow for the
-// office points at the inventory's button. The arrow for the relations appears near the directory's button.
+// office points at the inventory's button. The arrow for the relations points at the place that the
+// directory's button has in its open menu, even while this menu is closed.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -33,9 +34,9 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the position of the tip of a small button's arrow. For the sleuth's menu, `arrow` is measured from
-// the overlay's top left corner. For the other menus, it is measured from the top left corner of the menu's
-// main button.
+// Returns the position of the tip of a small button's arrow. `arrow.middle` is measured from the top left
+// corner of the menu's main button. Only for the sleuth's menu, it is measured from the top left corner of
+// the overlay. This menu is the only one that is neither at the right nor at the bottom.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -46,7 +47,7 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
-    if (!menuOf(buttonName)) return; // without this check, a script could add any number of names
+    if (!menuOf(buttonName)) return; // there is no such button: `drawArrowAt` would crash
     arrowTargets.insert(buttonName);
     drawArrows();
 }
@@ -82,7 +83,7 @@ void MainOverlayDynamic::drawArrows() {
     addChildAt(arrows, place);
 }
 
-// Draws the arrow for one button, even if the button itself is hidden.
+// Draws the arrow for one button. If the story has hidden the button, the arrow points at its empty place.
 void MainOverlayDynamic::drawArrowAt(const Text& target) {
     const auto menu = menuOf(target);
     const Point corner = cornerOf(*menu);
@@ -96,16 +97,18 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // On a touch screen, each button has its name beside it. Point the arrow at the name, from the middle of
-    // the screen. If the name begins at the edge of the screen, put the arrow diagonally above or below the
-    // name. For the lowest button of the notebook's menu, put the arrow at the left of the button, where it
-    // doesn't cover the location panel.
+    // On a touch screen, each button has its name beside it. Put the arrow beside the name, on the side
+    // towards the middle of the screen. There are two exceptions.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
+    // Put the arrow for the lowest button of the notebook's menu to the left of this button. To the right of
+    // the button's name, the arrow would cover the location panel.
     if (menu->isBottom && middle > corner.y + MAIN / 2)
         return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
+    // The name begins at the edge of the screen. Put the arrow diagonally above or below it, so that the
+    // arrow doesn't cover the names of other buttons.
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }

@@ -17,17 +17,19 @@ struct CornerMenu {
     const AnalyticInput* record; // sent each time the menu opens
     const char* tag;
     // The arrow with which a tutorial points at the main button. `arrowPlace` is the position of its tip,
-    // measured from the button's top left corner in widths of the button. `arrowAngle` is in degrees.
+    // measured from the button's top left corner in widths of the button. `arrowAngle` says by how many
+    // degrees the arrow is turned clockwise. At 0, it points up and to the left.
     Point arrowPlace;
     int arrowAngle;
 };
 
 // The arrow with which a tutorial points at a small button. Its tip is at a point on an ellipse. The
-// ellipse's `middle` and `radius` are measured in widths of the menu's main button.
+// ellipse's `middle` and `radius` are measured in widths of the menu's main button. `middle` is measured from
+// the top left corner of the main button, and for the sleuth's menu from the top left corner of the overlay.
 struct ArrowPlace {
     Point middle, radius;
-    double degrees; // position on the ellipse
-    int angle;      // by which the arrow is turned, in degrees
+    double degrees; // position on the ellipse, clockwise from its right end
+    int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
 // The map that is shown at the moment of a click, before the script of the story's hook can change it.

@@ -25,8 +25,8 @@ constexpr double SLIDE_SECONDS = 0.25;
 
 bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName)); }
 
-// Returns where the middle of a small button is in its open menu. The buttons of a menu form a fan, which
-// opens towards the middle of the screen. The result is measured from the point where the fan begins.
+// Returns where the middle of a small button is in its open menu, measured from the point `middleOfFan`. The
+// buttons of a menu form an arc around this point, on the side towards the middle of the screen.
 Point placeInFan(const CornerMenu& menu, const CornerButton& row) {
     const auto index = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
         return Text(before.menu) == row.menu;
@@ -55,9 +55,10 @@ Ref<Display> nameOf(const CornerButton& row) {
     return plate;
 }
 
-// Returns the place of a button's name, measured from the point where the menu's fan begins. The name is
-// beside the button, on the side towards the middle of the screen. For a button at the edge of the screen,
-// the name is below the button, or above it in the notebook's menu.
+// Returns the place of a button's name, measured from the point `middleOfFan`. Most names are beside their
+// button, on the side towards the middle of the screen. The name of the button straight below `middleOfFan`
+// is also moved down a little, because the next button is in the way. The name of a button at the edge of the
+// screen is below the button. The notebook's menu opens upwards: there, both are above instead of below.
 Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;
@@ -97,8 +98,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
     });
 }
 
-// Moves the window of an entity above the corner buttons. A window beside a list reaches into a corner of the
-// screen, and the button there would cover the window's close button.
+// Moves the window of an entity above the corner buttons. A window beside a list can reach into a corner of
+// the screen, and the button there would cover the window's close button.
 void MainOverlayDynamic::raiseWindow() {
     if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
 }

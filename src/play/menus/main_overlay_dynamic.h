@@ -21,11 +21,13 @@ public:
     // Names of the overlay's children.
     static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
                           ENTITY_WINDOW = "entityWindow";
-    Ref<Display> veil; // covers everything but the solve screen while the player reads an ending
+    // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map
+    // and everything else on the overlay, but not the navigation bar.
+    Ref<Display> veil;
 
-    // Lays the overlay out again. This closes an open menu and creates new main buttons, which lie above
-    // everything except the window of an entity. The hide flags of the played sleuth say which buttons are
-    // visible.
+    // Lays the overlay out again. This closes an open menu. Unless the menus are switched off, this also
+    // creates new main buttons, which lie above all open screens except the window of an entity. The hide
+    // flags of the played sleuth say which buttons are visible.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
     void raiseWindow(); // moves the window of an entity to the top

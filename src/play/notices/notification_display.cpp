@@ -22,7 +22,7 @@ constexpr double LIST_WIDTH = 298, LIST_SHIFT = -100, ALERT_WIDTH = 350;
 constexpr double FADE_AFTER = 4000, GONE_AFTER = 5000;
 constexpr Shadow TEXT_SHADOW{.distance = 1, .angle = 90, .opacity = 0.5, .blurX = 0, .blurY = 1};
 
-// Returns the name of an entity, cut off if it is too long for one line. The name of an event is never cut,
+// Returns the name of an entity, cut off if it is wider than the row. The name of an event is never cut,
 // because it says what has happened.
 Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWidth) {
     auto fits = [&](const Text& text) { return nameFont.getTextBoundaries(text).width <= rowWidth; };

@@ -18,7 +18,7 @@ private:
 };
 
 // The list of all notifications, the newest first. New notifications appear only when the list is drawn
-// again. The list's own point (0, 0) is on its upper edge, 100 units from the left.
+// again. The list's own point (0, 0) is on its upper edge, 100 units from its left end.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
@@ -41,11 +41,12 @@ private:
 };
 
 // A red badge with the number of notifications. Its middle is its own point (0, 0). The badge is invisible
-// while there are no notifications. No screen uses this class.
+// while there are no notifications. So far, no screen shows the badge, and only a test creates it.
 class NotificationControl : public Display {
 public:
     void build(double width);
-    // Redraws the badge with the number of notifications. `count` isn't shown.
+    // Redraws the badge. It shows how many notifications are in the list, whatever `count` is. `count` is
+    // only stored in `notificationCounter`.
     void setNotificationCounter(int count);
 
     int notificationCounter = 0;

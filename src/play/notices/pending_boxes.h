@@ -1,6 +1,6 @@
-// Remembers the tutorials and pictures that scripts have opened, until the player closes them. They open
-// again when the play is continued, and when the theme or the language has changed. Each of them has a script
-// that runs when the player closes it, and this script must not be lost.
+// Remembers the tutorials and pictures that scripts have opened, until they are closed. They open again when
+// the play is continued, and when the theme or the language has changed. Each of them has a script that runs
+// when the player closes it. This script must not be lost if the play is interrupted before.
 #pragma once
 
 #include "platform/text.h"
@@ -9,8 +9,13 @@
 
 namespace PendingBoxes {
 
-// A box that was opened: its kind, which is one of the constants below, the id of its clue or picture, and
-// the other values that it was opened with.
+// A box that was opened, as a list of texts. The first text is one of the constants below. The others are the
+// values with which the box opens again:
+//
+//     TUTORIAL  the id of the clue, the size and the position of the box
+//     PICTURE   the id of the picture
+//     REVEAL    the ids of two pictures that are shown one after the other, the id of the sound for the
+//               second one, and the number of seconds until the player can close the second one
 using Box = std::vector<Text>;
 constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 

@@ -28,7 +28,7 @@ constexpr struct Size {
 constexpr double THIRD = 1.0 / 3;
 constexpr struct Place {
     const char* name;
-    Point share; // how much of the free space is left of the box, and how much is above it: 0 to 1
+    Point share; // how much of the free space is to the left of the box, and above it: 0 none, 1 all
 } places[] = {
     {"center", {0.5, THIRD}}, {"topleft", {0, 0}},  {"top", {0.5, 0}},
     {"topright", {1, 0}},     {"left", {0, THIRD}}, {"right", {1, THIRD}},
@@ -58,8 +58,8 @@ void TutorialMessageBox::bounds(double width, double height) {
     // Make the panel wider for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    // Keep the panel away from the corners of the screen, because a corner button could cover the panel's
-    // close button.
+    // Keep the panel's close button, which is at its upper right, away from the upper right corner of the
+    // screen. The button of the map's menu is there, and could cover the close button.
     const double corner = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double widest = width - 2 * corner;
     const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
@@ -82,7 +82,8 @@ void TutorialMessageBox::bounds(double width, double height) {
 
 void TutorialMessageBox::entered() {
     PendingBoxes::add({PendingBoxes::TUTORIAL, clueID, boxSize, position});
-    // If the script of a clue has opened this tutorial, keep the clue's window on top.
+    // If the click that led to this tutorial has also opened the window of an entity, keep this window on
+    // top.
     Global::mainScreenDynamic->mainOverlay->raiseWindow();
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);

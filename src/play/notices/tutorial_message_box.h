@@ -1,5 +1,5 @@
-// A box that shows a clue of the story as a tutorial, above everything that is open. Closing it runs the
-// clue's script, and leaves everything else open.
+// A box that shows a clue of the story as a tutorial, above the screens that are open. When the player closes
+// the box, the clue's script runs, and the other screens stay open.
 #pragma once
 
 #include "play/play_screen.h"

@@ -98,7 +98,7 @@ void CharacterTeamSelect::pick(const Text& sleuthID, bool joins) {
 }
 
 // Locks the sleuths who weren't picked. A sleuth who was locked before stays locked, even if picked. If the
-// played sleuth is locked now, the player continues as another sleuth of the party.
+// played sleuth is locked now, the player continues as the first unlocked sleuth, if there is one.
 void CharacterTeamSelect::confirmed() {
     if (sleuthsChosen.size() < partySize) return;
     for (const auto& member : Global::getGameSleuths()) {

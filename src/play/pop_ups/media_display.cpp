@@ -115,10 +115,10 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
 void TriggerMediaDisplay::reveal() {
     for (const Ref<Display>& clickable : {Ref<Display>(this), closeButton})
         clickable->off("click", {this, &TriggerMediaDisplay::reveal});
+    // Forget that both pictures are to be shown, and remember only the second one. If the play is interrupted
+    // now, only this picture opens again.
     PendingBoxes::remove(PendingBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
-    // From now on, remember only the second picture. If the play is interrupted, this picture opens again,
-    // but not the first one.
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
     // Remove the first picture. Otherwise, once it is loaded, a click would call this function again.

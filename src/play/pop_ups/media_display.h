@@ -11,8 +11,9 @@
 
 class MediaDisplay : public Display {
 public:
-    // Shows a picture on the stage. If the play has no record of the picture, reports an error instead. Pass
-    // false for `counts` if the picture only opens again, so that it isn't counted twice.
+    // Shows a picture on the stage. Does nothing if the story has no such picture. If the play has no record
+    // of the picture, reports an error instead. Pass false for `counts` if the picture only opens again, so
+    // that it isn't counted twice.
     void displayGraphic(const Text& id, bool counts = true);
 
     Text mediaID; // the picture that is shown now
@@ -22,10 +23,11 @@ public:
     static void removeCurrentOnes();
 
 protected:
-    // Puts the frame on the stage, with the first picture visible. Returns false if there is nothing to show.
+    // Puts the frame on the stage, with the first picture visible. If one of the pictures or its record is
+    // missing, shows nothing and returns false.
     bool open(const std::vector<Text>& ids, const Callback& onClose, bool counts);
-    // Calls `next` when the player clicks the close button. Once the picture is loaded, a click anywhere is
-    // enough.
+    // Calls `next` when the player clicks the close button. Once the picture is loaded, a click anywhere
+    // below the navigation bar is enough.
     void awaitClick(const Ref<ServerPicture>& picture, const Callback& next);
     void closeScreen();
 
@@ -40,8 +42,8 @@ private:
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 
-// Shows two pictures, one after the other. A click on the close button of the first brings the second one and
-// a sound. The button is then hidden for a while, so that the player looks at the second picture.
+// Shows two pictures, one after the other. When the player closes the first one, the second one appears, and
+// a sound can play. The player can close the second one only after `seconds`, and so has to look at it.
 class TriggerMediaDisplay : public MediaDisplay {
 public:
     void displayTriggerGraphics(const Text& firstID, const Text& secondID, const Text& soundID,

@@ -93,9 +93,9 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question, and goes to the next question. Each question's button must pass its own
-// `questionID`. Then the stage ignores the second click of a double click, which would otherwise answer the
-// next question.
+// Stores the answer to a question, and goes to the next question. The button of each question must pass its
+// own `questionID`, to protect the player from double clicks. The second click of a double click hits the
+// button of the next question. The stage ignores it, because it would make another call than the first click.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -48,7 +48,8 @@ bool isConditionsScriptRunning() {
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
 }
 
-// Returns whether the story has this ending. Also true for "0", which means that no script has chosen one.
+// Returns whether the story still has an ending that was saved. The author may have removed it since then.
+// Also true for "0": no script has chosen an ending then, and `showEnding` shows the story's first one.
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
 // Returns whether the player has passed a chapter's quiz, but hasn't gone on to the chapter's outro yet.
@@ -165,8 +166,10 @@ void SolveScreen2::closeScreen() {
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
-// Forgets the ending that the player has reached. Also removes the dark layer behind the ending, which would
-// otherwise stay when a script closes this screen.
+// Forgets the saved ending, so that it doesn't open again when the play is continued. But if the whole case
+// screen is closing, or if the rewards open next, the ending stays saved: the player hasn't seen the story to
+// its end yet. Also removes the dark layer behind the ending, which would otherwise stay when a script closes
+// this screen.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;

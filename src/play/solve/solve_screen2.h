@@ -30,8 +30,9 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // Runs the script that decides whether the player may solve the story. If more chapters follow, opens
-    // GoToNextChapter instead, which may open this screen again for the chapter's quiz.
+    // Begins a chapter's quiz at once. For the quiz at the end of the story, first runs the script that
+    // decides whether the player may solve the story. If more chapters follow, opens GoToNextChapter instead,
+    // which may open this screen again for the chapter's quiz.
     void entered() override;
     void left() override;
     void postConditionalOnClick();
@@ -64,7 +65,7 @@ private:
     Text overrideCaseResultID;
     // True if the player has reached this ending before and sees it again. Then `entered` runs no script.
     bool comesBack = false;
-    // Id of the ending's text. Unset until a script has chosen the ending.
+    // Id of the ending's text. Unset until `showEnding` has found the ending.
     Text endingTextID;
     bool hasEndedCase = false; // the rewards open next, so `left` keeps the saved ending
 };

@@ -4,8 +4,9 @@
 //     auto title = printed(EntityKinds::nameOf(TextEntity::CLUE, clueID), font(TextLibrary::LARGE, IVORY));
 //
 // `kind` is always a constant of TextEntity. For an entity that doesn't exist, names and descriptions are
-// empty. The theme has a colour and an icon for each kind (ui/theme/entity_colours.h). `isKnown` in
-// case/state/entity_unlock.h says whether the player knows an entity.
+// empty. The theme has a colour for most kinds, and an icon for some of them (ui/theme/entity_colours.h).
+// `isKnown` in case/state/entity_unlock.h says whether the player knows an entity. It is always false for
+// kinds that can't become known, such as doors.
 #pragma once
 
 #include "case/model/entity.h"
@@ -24,9 +25,10 @@ Text nameOf(int kind, const Text& id);
 // doesn't know yet who one of them is, `unknown` replaces the name. Returns an unset text if there is no such
 // relation.
 Text peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown = "?????");
-// Return the path of the picture that an entity shows now. If it has none, `pictureOf` returns an unset text,
-// and `pictureOrStandInOf` the path of the theme's icon for this kind. A topic always shows its own picture,
-// even if its look has another one.
+// Return the path of the picture that an entity shows now in lists and other small views. If it has none,
+// `pictureOf` returns an unset text, and `pictureOrStandInOf` the path of the theme's icon for this kind. A
+// topic with a look shows its own picture in these views. The picture of the look appears only in large views
+// (`largePictureOf`).
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
 // Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
@@ -47,8 +49,8 @@ Description descriptionOf(int kind, const Text& id);
 // Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
 std::pair<Text, Text> attributionOf(int kind, const Text& id);
 
-// Opens the window of an entity, like a click on the entity. For a relation, opens the wheel with all
-// relations of one of the two people.
+// Opens the window of an entity, like a click on the entity. For a relation, opens a RelationWheel instead.
+// It shows the first of the two people, with all known relations of this person.
 void open(int kind, const Text& id);
 
 } // namespace EntityKinds

@@ -36,7 +36,6 @@ public:
     // Adds a title at the top of the panel. It is centred, and wrapped so that it stays clear of the close
     // button. If no font is given, the title is XLARGE and ivory.
     Ref<Display> addTitle(const Text& text, Ref<TextFont> titleFont = {});
-    // Adds a close button at the top right.
     Ref<Button> addCloseButton(const Callback& onClick);
     // Returns the area that is left for the content: inside the frame and the padding, below the title and
     // the close button. So add these two first.

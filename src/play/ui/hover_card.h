@@ -4,7 +4,8 @@
 //
 //     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //
-// A card is as large as its content, and doesn't change after it is built. It doesn't react to the pointer.
+// The size of a card depends on its content. A card doesn't change after it is built, and doesn't react to
+// the pointer.
 #pragma once
 
 #include "platform/display.h"
@@ -24,8 +25,9 @@ public:
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // Return the x or the y of a position near the pointer, for a card on the map. `repositionX` also moves
-    // the card to this x, but `repositionY` doesn't move the card.
+    // Use both functions to place a card on the map near the pointer. `repositionX` moves the card to the
+    // left or right, and returns its new x. `repositionY` only returns the new y, so the caller has to pass
+    // this y to `setY`.
     double repositionX();
     double repositionY() const;
     // Moves the card to the right of the pointer, or to the left if there isn't enough space on the right.

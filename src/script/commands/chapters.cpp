@@ -53,7 +53,8 @@ void chapterSetNext(const Text& id) {
     transition.inChapter = id;
 }
 
-// Ends the current chapter now, and goes to `next`. If there is no next chapter, the story ends.
+// Ends the current chapter now: shows its outro, which leads on to `next`. If `next` is empty, no other
+// chapter follows, and the story's scripts decide which ending the player sees.
 void goToChapterNow(const char* command, const Ref<Chapter>& next) {
     if (isRefused(command, "Going to next chapter: ", next)) return;
     auto current = ChapterInstance::getCurrentChapterInstance();

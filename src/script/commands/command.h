@@ -80,13 +80,15 @@ private:
 // --- how a command reports ---
 
 // How a command shows traces and treats errors, if it differs from other commands. A trace is a box that
-// tells the author what a command does.
+// tells the author what a command does. Below this report, the box shows the running script.
 struct CommandOptions {
     const char* title = nullptr;    // title of the traces; if null, "Running <name> Script"
-    const char* gap = "\n\n";       // text between a trace and the script below it
-    bool tracesOnlyScripts = false; // no traces when the game itself calls the command
+    const char* gap = "\n\n";       // text between the report and the script
+    bool tracesOnlyScripts = false; // traces only while a script runs
 
-    bool endsScript = false;      // an error stops the script, instead of being reported
+    // If true, an error of the command ends the script. In a draft, the author then reads the error in a
+    // message box, like a mistake in the script. If false, the error is reported and the script goes on.
+    bool endsScript = false;
     const char* method = nullptr; // name in error reports; if null, the command's name and `brackets`
     const char* brackets = "()";
     const char* failureTrace = nullptr; // shown after an error report

@@ -17,8 +17,10 @@ namespace {
 
 using Switches::conversation;
 
-// Opens a conversation with a person. If `smallTalkID` is set, the conversation begins with this line.
-// Otherwise it begins as usual, even if the command setSmallTalk has chosen a line before.
+// Opens a conversation with a person. If `topicTalkID` is set, the conversation begins with this line about a
+// topic. Otherwise it begins with the line `smallTalkID`, if that is set. If both are set, the person says
+// `smallTalkID` when the player changes to small talk. A line that the command setSmallTalk has chosen before
+// is forgotten.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

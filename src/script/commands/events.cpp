@@ -79,8 +79,10 @@ Order orderOf(const Text& time, const Text& other) {
 
 // The start or the end of the span of time in which an event happened, as far as the player knows.
 struct Edge {
-    Text EventInstances::*time, EventInstances::*otherTime;
+    Text EventInstances::*time, EventInstances::*otherTime; // this edge of the span, and the other one
+    // Returns `time` with another year, month, day, hour and minute. Parts below 0 stay as they are.
     Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;
+    // The direction in which this edge moves when the span becomes narrower: `later` for the start.
     Order inwards;
     const char *errorTitle, *errorStart, *errorMiddle;
 };

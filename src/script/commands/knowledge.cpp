@@ -42,11 +42,13 @@ struct Kind {
     bool (*fits)(const Text& id) = nullptr;
     const char* misfit = nullptr; // message to the author if `fits` returns false
 
-    // Settings of the command that makes a thing of this kind unknown again. The last two say whether the
-    // command, too, calls `count` for the loading box: if it fails, and if the thing was unknown already.
+    // Settings of the command that makes a thing of this kind unknown again.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
+        // Some of these commands also call `count`, although nothing becomes known: if the command fails, or
+        // if the thing was unknown already. This does no harm, because it can only remove the loading box
+        // too early.
         bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
@@ -91,7 +93,8 @@ bool hasRecord(const Kind& kind, const Text& id) {
 }
 
 // Writes into the thing's record whether the player knows the thing. Returns false if nothing was changed,
-// because the record says the same already or `fits` returned false.
+// because the record says the same already or `fits` returned false. A clue that the author wants to be shown
+// each time counts as changed each time, so that the player gets a new notification.
 bool setKnown(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
@@ -139,8 +142,9 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// Makes a person known, and opens their window. A person who wasn't known gets two lines in the journal: this
-// function adds the first, and the server's answer the second.
+// Makes a person known, and opens their window. If the person wasn't known, the journal gets the same line
+// twice: once from this function, and once when the server has answered. tests/script/commands_test.cpp
+// expects both lines.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;

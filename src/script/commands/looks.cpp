@@ -19,8 +19,9 @@ struct Kind {
     const char* name;    // part of the commands' names, such as "Door" in switchDoorLook
     const char* missing; // end of the message if the story doesn't have the person or thing with the look
     void (*redraw)(int kind) = nullptr;
-    // True if the record of the thing's look also says which script of the thing runs next. A new look must
-    // then leave this script as it is.
+    // The record that stores the thing's look also has a field `CurrentState`. For some kinds of things, this
+    // field says which script of the thing runs next. If `rowHasState` is true, a new look leaves the field
+    // as it is. Otherwise the field isn't used, and becomes "0".
     bool rowHasState = false;
 };
 
@@ -101,8 +102,9 @@ void switchLook(const Kind& kind, const Text& lookID) {
     if (kind.redraw) kind.redraw(kind.kind);
 }
 
-// Gives the person the first look with this emotion. Doesn't redraw the person, because a conversation calls
-// this function while it lays itself out.
+// Gives the person the first look with this emotion. Doesn't redraw the person, because conversations call
+// this function and then redraw the person themselves. If a script calls this command, the new look appears
+// when the conversation is next drawn.
 void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     const auto looks = Look::getAllLooksForAnEntity(TextEntity::PERSON, personID);
     if (looks.empty()) return TRACE("Returned: No looks found for person. ");
@@ -135,8 +137,9 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the thing now has the picture and the texts of this look. If two looks have the same
-// picture and texts, this is true for both.
+// Returns whether the thing now has the picture, the name and the description of this look. Clues have no
+// picture, and maps have no description. For a location type, only the picture counts. If two looks are equal
+// in all this, the function returns true for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

@@ -18,7 +18,8 @@ void layOutOverlay();
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
 // Closes the screens in the slot, except those that only their own button can close. Then the map shows its
-// location panel again. The story's hooks for closing a screen don't run.
+// location panel again, unless something else still hides the panel. The story's hooks for closing a screen
+// don't run.
 void removeSubDisplayOfOverlay();
 // Shows a clue as a tutorial, in a box above the screens in the slot. `titleID` is the id of a text, but
 // `body` is the text itself, and can have links. If `position` is unset, the box is in the middle.
@@ -37,12 +38,12 @@ void refreshTooltip(int entityKind);
 // Moves the sleuth as a click on the location's marker does, except that no script can stop the move. Also
 // works while the screen of the play isn't shown.
 void movePlayer(const Text& locationID);
-// Move the map smoothly, until the sleuth or the given point is in the middle. The point is in pixels of the
-// map's picture.
+// Move the map smoothly, until the sleuth or the given point is in the middle. A map with a fixed view
+// doesn't move. The point is in pixels of the map's picture.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
-// Adds a tutorial arrow at a location, turned by `angle` degrees. The arrow appears when the map's markers
-// are next drawn.
+// Puts the tutorial's arrow beside a location, turned by `angle` degrees. There is only one such arrow, so an
+// earlier one disappears. The new arrow appears when the map's markers are next drawn.
 void addMapArrow(const Text& locationID, int angle);
 void deleteMapArrow();
 
@@ -63,10 +64,10 @@ void closeContextDynamicControl();
 // --- conversations and the party ---
 
 // Opens a conversation with the person in Global::entitySelectedID, in place of the other screens in the
-// slot. If `topicTalkID` is set, the conversation begins with that topic. Set Switches::conversation before
-// you call this.
+// slot. Global::entitySelectedType must be TextEntity::PERSON. If `topicTalkID` is set, the conversation
+// begins with this line about a topic. To choose the first line of small talk, set `scriptSetSmallTalk` in
+// Switches::conversation before you call this.
 void openConversation(const Text& topicTalkID);
-// Returns whether a conversation is open in the slot.
 bool isConversationOpen();
 // Ends the open conversation as its own button does: the scripts for its end run, too.
 void endConversation();

@@ -9,14 +9,16 @@ class Attribute : public Object {
 public:
     Text attributeID;
     Text nameID, descriptionID;
-    Text internalName; // name that authors use in scripts
-    Text graphic;      // path of the picture
-    Text colour;       // colour on the attribute wheel, as a text such as "0x3F86B5"
+    Text internalName;
+    Text graphic; // path of the picture
+    Text colour;  // colour on the attribute wheel, as a text such as "0x3F86B5"
 
     static inline OfSession<Registry<Attribute>> attributeDictionary;
     static void addToAttributeCollections(const Ref<Attribute>& attribute);
 
-    // These functions return an empty reference if there is no such attribute.
+    // Return an attribute by its id, by its name in scripts, or by its `internalName`. A name in scripts has
+    // "_" where the `internalName` has blanks. The functions return an empty reference if there is no such
+    // attribute.
     static Ref<Attribute> getAttributeById(const Text& id) { return attributeDictionary.find(id); }
     static Ref<Attribute> getAttributeByScriptName(const Text& name) {
         return attributeDictionary.named(name);

@@ -13,8 +13,9 @@ public:
 };
 
 // Saves where a furnishing stands in the office: its slot, its position and its size. Each save is sent only
-// after the answer to the previous one. Each answer has the placements of all the player's furnishings, so
-// only the answer to the last save is read: an earlier answer would bring back old placements.
+// after the answer to the previous one. Each answer has the placements of all the player's furnishings. The
+// game takes them only from the answer to the last save, because an earlier answer would bring back old
+// placements.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:
     UserSleuthFurnishingUpdate() : BaseServer("user/userSleuthFurnishingUpdate.php", "updateFurnishing") {}

@@ -9,13 +9,15 @@ public:
     Text Id;
     Text TimeperiodId;
     Text NameID;
-    Text internalName; // name that authors use in scripts
-    Text Graphic;      // path of the picture
+    Text internalName;
+    Text Graphic; // path of the picture
 
     static inline OfSession<Registry<Gender, Repeated::movedToEnd>> GenderDictionary;
     static void addToGenderCollections(const Ref<Gender>& gender);
 
-    // These functions return an empty reference if there is no such gender.
+    // Return a gender by its id, by its name in scripts, or by its `internalName`. A name in scripts has "_"
+    // where the `internalName` has blanks. The functions return an empty reference if there is no such
+    // gender.
     static Ref<Gender> getGenderById(const Text& id) { return GenderDictionary.find(id); }
     static Ref<Gender> getGenderByScriptName(const Text& name) { return GenderDictionary.named(name); }
     static Ref<Gender> getGenderByInternalName(const Text& name) {

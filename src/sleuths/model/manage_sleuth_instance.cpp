@@ -47,7 +47,9 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
     // Call neither `sleuthsLoaded` nor `failed` if another play has begun in the meantime: on a slow line,
-    // the player may have gone back and started or continued another one.
+    // the player may have gone back and started or continued another one. If an answer was lost, delete the
+    // old play, because some of its sleuths may be missing. If the server has only refused a sleuth, the old
+    // play stays.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;
@@ -87,7 +89,6 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
     supersede(Life::play);
     Global::clearGameSleuths();
     Global::caseInPlay = story;
-    // Reset `isNewCase`, because it is still true if the start of a new play has failed before.
     Global::isNewCase = false;
     for (const auto& row : rows) {
         Global::currentCaseInstance = row->caseInstanceId;

@@ -76,8 +76,8 @@ public:
     static void clearFurnishings() { FurnishingDictionary.clear(); }
 };
 
-// A furnishing that a user has. `getSleuthFurnishingByID` needs the `FurnishingID`. If several records have
-// the same `FurnishingID`, it returns the latest one.
+// A furnishing that a user has. Call `getSleuthFurnishingByID` with the `FurnishingID`, not with the
+// `SleuthFurnishingID`. If several records have the same `FurnishingID`, the function returns the latest one.
 class SleuthFurnishing : public Object {
 public:
     Text SleuthFurnishingID, UserID, FurnishingID;

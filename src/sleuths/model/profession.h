@@ -9,13 +9,15 @@ public:
     Text professionID;
     Text timeperiod; // id of the time period
     Text NameID, descriptionID;
-    Text internalName; // name that authors use in scripts, with "_" for blanks
+    Text internalName; // such as "Taxi driver"; scripts write Profession.Taxi_driver
     Text graphic;      // path of the picture
 
     static inline OfSession<Registry<Profession>> ProfessionDictionary;
     static void addToProfessionCollections(const Ref<Profession>& profession);
 
-    // These functions return an empty reference if there is no such profession.
+    // Return a profession by its id, by its name in scripts, or by its `internalName`. A name in scripts has
+    // "_" where the `internalName` has blanks. The functions return an empty reference if there is no such
+    // profession.
     static Ref<Profession> getProfessionById(const Text& id) { return ProfessionDictionary.find(id); }
     static Ref<Profession> getProfessionByScriptName(const Text& name) {
         return ProfessionDictionary.named(name);

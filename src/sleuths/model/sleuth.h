@@ -24,13 +24,16 @@ public:
     bool caseSleuth = false;         // provided by a story
     Text ownerUserID;                // id of the user, or of the story's revision that provides the sleuth
     bool sleuthActiveStatus = false; // the sleuth can be played
-    Text sleuthName;                 // first and last name; for a template, the name from the server
+    Text sleuthName;                 // first and last name in one text
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
-    Text sleuthDescription; // text about the sleuth; the player's own sleuths have none
-    Text sleuthProfileID;   // id of the portrait
+    // A text about the sleuth, if a story provides the sleuth. Templates have the id of a text here, and the
+    // player's own sleuths have nothing.
+    Text sleuthDescription;
+    Text sleuthProfileID; // id of the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;
-    // The attributes of a template while it is shown, or of a sleuth who is being created. Those of all other
-    // sleuths are in `sleuthAttributeDictionary`.
+    // Used only while the player creates a sleuth: the attributes of the new sleuth, or of a template in the
+    // list of templates. Otherwise the attributes are in `sleuthAttributeDictionary`, and those of templates
+    // in `sleuthTemplateAttributeDictionary`.
     std::vector<Ref<AvailableAttribute>> sleuthAttributeArray;
 
     // These functions return names in the player's language, or a text which says that the record is missing.

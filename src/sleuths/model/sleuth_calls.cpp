@@ -101,8 +101,9 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Clear the sleuths, but keep the templates for new ones: another call loads those again. If its answer
-    // is lost, the game still has the old templates.
+    // Don't call `Sleuth::clearSleuthCollections` here: it would also remove the templates from which players
+    // make new sleuths. SvrSleuthTemplateInit loads the templates again. If its answer is lost, the game
+    // still has the old templates.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

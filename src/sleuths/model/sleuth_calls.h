@@ -35,7 +35,7 @@ private:
 class SvrCaseSleuthInit : public Repeatable<> {
 public:
     SvrCaseSleuthInit() : Repeatable("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
-    // `sourceCaseID` is the id of the whole story, because all its revisions have the same sleuths.
+    // `sourceCaseID` is the id of the whole story, not of one of its revisions.
     void build(const Text& sourceCaseID);
 
     static inline OfRun<unsigned> answers = 0; // number of answers that have arrived so far
@@ -67,6 +67,8 @@ public:
     void build(const SleuthInstance& row);
 };
 
-// Read sleuths from the catalogue: the first function the player's own ones, the second the templates.
+// Reads the player's own sleuths from the catalogue. First removes all sleuths and templates that the game
+// has, so call `readTemplateSleuths` afterwards.
 void readSleuths(const Json& section);
+// Reads the templates for new sleuths from the catalogue.
 void readTemplateSleuths(const Json& section);

@@ -18,9 +18,10 @@ public:
     Text caseInstanceId; // id of the play
     Text caseId;         // `ID` of the revision that is played
     Text sleuthId;
-    Text scriptName;         // the sleuth's name in scripts
+    Text scriptName;         // the sleuth's name in scripts, but perhaps with blanks instead of "_"
     bool activeCase = false; // the play can be continued
     // When the play was started, and when it was last played. The times have the form "2018-08-25 14:03:09".
+    // `datelastlogin` and `lastLoginDate` are the same time, but a new play has only `lastLoginDate`.
     Text datestarted;
     Text datelastlogin, lastLoginDate;
     Text currentCaseInstanceSleuth = "0"; // id of the sleuth whom the player played last
@@ -28,11 +29,14 @@ public:
 
     Text locationId;
     bool isUnlocked = false;   // the player may switch to this sleuth
-    bool isHidden = false;     // lists of the party leave this sleuth out
+    bool isHidden = false;     // the list from which the player switches sleuths leaves this sleuth out
     double maxCarryAdjust = 0; // added to the weight that the story lets the sleuth carry
-    Text introductionID;       // id of the introduction for this sleuth; unset or "0" until it is chosen
+    // Id of the introduction, which is the text at the start of the story. Unset or "0" until a script or the
+    // start of the play has chosen one.
+    Text introductionID;
     Text currentCaseThemeID = "0";
-    // How much of a conversation is shown, from "0" (least) to "4" (all).
+    // Which parts of the conversation screen are visible, from "0" (fewest) to "4" (all). The constants
+    // `SHOWHIDE_...` in play/conversation/conversation_dynamic.h name the steps.
     Text conversationShowHideState = "4";
     // The id of each hook's next script; unset or "0" if there is none.
     std::array<Text, CASE_STATE_MAX> hookStates;
@@ -40,8 +44,10 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // The fields from here to `attributeDictionary` are copied from the sleuth's `Sleuth` record.
-    bool activeSleuth = false; // the sleuth can be played
+    // False if the player has deleted this sleuth. Also false in a new play, until the player switches to the
+    // sleuth.
+    bool activeSleuth = false;
+    // `copyFrom` copies the fields from here to `attributeDictionary` from the sleuth's `Sleuth` record.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
     // Id of the portrait. Exception: in a new play, the story's own sleuths have the path of the picture
     // instead.
@@ -55,10 +61,12 @@ public:
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
     // The rows of the saved plays that the player can continue on the open story page.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
-    // All sleuths in the current play.
+    // All sleuths in the current play. Each sleuth is added only once, so the rule `listedTwice` for repeated
+    // ids doesn't matter here.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
-    // Returns how many saved plays have an ending. A play counts once for each of its sleuths.
+    // Returns how many rows of saved plays have an ending. Each sleuth of a play has a row, so a play with
+    // three sleuths counts three times.
     static unsigned getCasesCompleted();
     // Returns the member of the party with this name in scripts, or an empty reference.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }

@@ -71,7 +71,7 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
         {"active", 1},
         {"isUnlocked", terms && !terms->IsLocked},
         {"isHidden", terms ? terms->IsHidden : 0},
-        // The server stores these values for each sleuth, but nothing uses them yet.
+        // These values belong to the call, but nothing uses them yet.
         {"sleuthLevel", 1},
         {"careerCase", 1},
         {"addedToCareer", 1},
@@ -104,8 +104,10 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    // Save the sleuths of a play one after the other. A save can also say which sleuth the player has
-    // switched to, and the latest choice must arrive last.
+    // Calls with the same `saves` are sent one after the other. So if the player switches between the sleuths
+    // of a play, the latest choice arrives last. If many calls wait, a new one can replace an older one with
+    // the same `coalesceKey`. The call for a switch has another key, so that an ordinary save can't replace
+    // it.
     saves = "sleuths of play " + row.caseInstanceId;
     coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},

@@ -43,8 +43,8 @@ public:
 class SvrSleuthInstanceInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInstanceInit() : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {
-        // Wait until all saves have arrived. Otherwise the answer could bring back a play that is just being
-        // deleted.
+        // Wait until all saves have arrived. The deletion of a play by `runUntilAnswered` counts as a save,
+        // too. Otherwise the answer could bring back a play that is just being deleted.
         waitsForSaves = true;
     }
     void build();
@@ -55,5 +55,6 @@ private:
 
 // Reads the user's saved plays from the catalogue.
 void readSleuthInstances(const Json& rows);
-// Sets whether the player can continue a play, with any of its sleuths. Doesn't tell the server.
+// Sets `activeCase` in the rows of all sleuths of a play: whether the player can continue this play. Doesn't
+// tell the server.
 void setPlayActive(const Text& caseInstanceID, bool isActive);

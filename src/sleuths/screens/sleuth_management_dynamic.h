@@ -38,7 +38,7 @@ private:
     void close();
 
     double areaWidth = 0, areaHeight = 0;
-    Text targetSleuthID; // the sleuth who was clicked; unset if there is none
+    Text targetSleuthID; // id of the sleuth who was clicked last
     Rect shownArea;      // where portrait and attributes are shown
     Ref<Display> background;
     Ref<Button> deleteButton;

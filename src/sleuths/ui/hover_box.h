@@ -1,5 +1,5 @@
-// A box beside the pointer that explains what the player points at. The box covers everything else on the
-// stage, but clicks go through it.
+// A box beside the pointer that explains what the player points at. The box is on top of everything else on
+// the stage, but clicks go through it.
 #pragma once
 
 #include "platform/display.h"

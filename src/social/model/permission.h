@@ -1,6 +1,7 @@
 // A right that was offered to the player, for example to translate a story, or all stories of a city or a
-// time period. Until the player accepts the offer, the Friends tab shows it as a request. This class doesn't
-// decide what the player may do: only the rights in CasePermissions do. The numbers in `DataType` and
+// time period. Until the player accepts or declines the offer, the Friends tab shows it as a request. An
+// accepted offer alone doesn't allow anything: what the player may do is in the records of CasePermissions,
+// which the game downloads again after the player has accepted. The numbers in `DataType` and
 // `PermissionLevel` mean the same as in CasePermissions.
 #pragma once
 
@@ -16,7 +17,8 @@ public:
     Text LanguageID;
     int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
-    Text caseName; // name of the story; missing in the answer of SvrEditPermission
+    // The name of the story. Unset in a record from SvrEditPermission, because its answer has no names.
+    Text caseName;
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
     static inline OfSession<Registry<Permission, Repeated::listedTwice>>

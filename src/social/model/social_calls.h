@@ -43,8 +43,9 @@ public:
     void build(const Text& userRelationID) { sent = {{"userRelationID", userRelationID}}; }
 };
 
-// Downloads the records of all users who have a relation to the player. Also clears the results of the last
-// search for users.
+// Downloads the records of all users who have a relation to the player. To update the relations too, call
+// `refreshRelations`, which includes this call. Also clears `User::UserSearchDictionary`, so the results of
+// the last search have to be downloaded again before a screen can show them.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
@@ -74,7 +75,9 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts a right that was offered to the player.
+// Accepts an offered right. `isThePlayers` says whether the right was offered to the player, which is always
+// true so far. The accepted right is then added to `Permission::userPermissionDictionary`, otherwise to
+// `Permission::permissionsDictionary`.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
@@ -94,7 +97,7 @@ public:
 };
 
 // Downloads the player's relations and the users in them. If `withPermissions` is true, also downloads the
-// offered rights. Runs `done` at the end.
+// offered rights. Runs `done` at the end, unless an answer is lost.
 void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---

@@ -27,8 +27,8 @@ public:
     // Returns the id of the relation in which the first user has asked or blocked the second one. Unset if
     // there is none, even if there is a relation in the other direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
-    // Returns what a user is to the player, such as a friend. If the list has several relations between the
-    // player and this user, the first one decides, even if it is an old version.
+    // Returns what a user is to the player, such as a friend. After a call has changed a relation, this
+    // function still returns the old standing until all relations are downloaded again.
     static Standing standingOf(const Text& userID);
 
     // Returns all users with this standing, such as all friends of the player. Each user is returned only
@@ -39,7 +39,8 @@ public:
 
 namespace Global {
 
-// Returns the number of relations that aren't accepted.
+// Returns the number of relations that aren't accepted yet: friend requests to the player, and the player's
+// own requests. Only tests use this number.
 size_t userInvitationsCounter();
 
 } // namespace Global

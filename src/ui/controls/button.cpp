@@ -184,9 +184,10 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Register `onClick` itself, not a method of this button. The stage ignores a quick second click unless
-    // it calls the same function as the first one. If the first click redraws the screen, there is a new
-    // button in the same place: its `onClick` is still the same function, but its methods aren't.
+    // Let the player click quickly several times, even if each click replaces this button with a new one. For
+    // this, register `onClick` itself, not a method of this button: the stage ignores a quick second click
+    // unless it makes the same call as the first one. A new button has the same `onClick`, but a method of
+    // the new button would be another call.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -233,8 +234,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
 }
 
 // When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. But one
-// press of Enter must not open a window and also answer it. If this press has just opened the window,
-// `number` is lower than `latestDefaultNumber`, and no handler runs.
+// press of Enter must not open a window and also answer it. `number` is the value that `latestDefaultNumber`
+// had when the key was pressed. If the value has changed since then, this press has just opened a window, and
+// no handler runs.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

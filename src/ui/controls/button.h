@@ -15,7 +15,7 @@
 
 class ButtonData {
 public:
-    // Takes the button's pictures from the theme. Without a theme, buttons are drawn as plain shapes.
+    // Takes the button's pictures from the theme. Without a theme, the button has no pictures at first.
     ButtonData();
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;
@@ -26,7 +26,8 @@ public:
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
     int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
-    bool hasFrame = false; // draws one filled shape behind the picture, and one behind the label
+    // If true, the picture and the label each have a filled background. There is no frame around the button.
+    bool hasFrame = false;
 
     // A round button can also show `ButtonServerImage`, such as a portrait from the server, behind its own
     // picture.

@@ -71,8 +71,8 @@ void ComboBox::choose(const Text& value) {
 void ComboBox::onRender() {
     renderBorder();
     // Make a click call `showList(true)` while the list is closed, and `showList(false)` while it is open.
-    // Then a double click on the closed list only opens it, because the stage ignores a quick second click
-    // unless it makes the same call as the first one.
+    // Then a double click opens the list and doesn't close it again: its second click would make another call
+    // than the first one, and the stage ignores such a click.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -105,7 +105,8 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // A list of up to three options needs a little more height for its edges, or it would scroll.
+    // Besides its rows, the list needs 3 units for its edges, or it would scroll. So add one unit for each
+    // row, and at least 4 units in total.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

@@ -13,9 +13,9 @@ public:
     // store's colours, and NONE has the theme's colours for lists. With NONE, `build` ignores the given font.
     static constexpr unsigned WHITE = 0, BLACK = 1, BLUE = 2, NONE = 3;
 
-    // `listHeight` is the height of the open list. If it is 0, the list is as high as its options, up to 310
-    // units. `showOptions` opens the list from the start, and `blackOrWhite` is one of the colour schemes
-    // above.
+    // `listHeight` is the height of the open list. If it is 0, the list has room for one line for each
+    // option, but is at most 310 units high. `showOptions` opens the list from the start, and `blackOrWhite`
+    // is one of the colour schemes above.
     void build(double x, double y, double width, double height, const Ref<TextFont>& font = {},
                double listHeight = 0, bool showOptions = false, unsigned blackOrWhite = NONE);
 

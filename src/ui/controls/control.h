@@ -32,8 +32,8 @@ protected:
     virtual void onMouseOut(PointerEvent&) {}
     virtual void onMouseWheel(PointerEvent&) {}
     virtual void onKeyDown(KeyEvent&) {}
-    // Only the current control of ControlManager gets these three events. It gets them wherever the pointer
-    // is on the stage.
+    // Only one control gets these three events: the one that `ControlManager::switchActive` has chosen. It
+    // gets them wherever the pointer is on the stage.
     virtual void onMouseMove(PointerEvent&) {}
     virtual void onMouseDown(PointerEvent&) {}
     virtual void onMouseUp(PointerEvent&) {}

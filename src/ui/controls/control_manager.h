@@ -1,7 +1,9 @@
-// Groups the controls of a form. One control is the current one: `switchActive` gives it the focus, and it
-// gets the pointer's events from everywhere on the stage. Tab makes the next control of the group the current
-// one, and Enter runs the callback that `onSubmit` has set for the group. A click on another control moves
-// the focus there, but doesn't make it the current one.
+// Groups the controls of a form, and remembers one control as the current one. `switchActive` chooses this
+// control, and also gives it the focus if it is on the stage. From then on, this control gets the pointer's
+// events from everywhere on the stage. Tab chooses the next control of the same group, and Enter runs the
+// callback that `onSubmit` has set for this group.
+//
+// A click on another control only moves the focus there. Tab then still continues from the current control.
 //
 //     ControlManager::startGroup();
 //     for (const auto& input : {name, password}) ControlManager::addControl(input);

@@ -15,8 +15,8 @@ public:
     // 1. For an unknown name, the cursor is a plain pointer.
     static void changeCursorType(const Text& cursorName);
     static void resetCursorToDefault() { changeCursorType("default"); }
-    // Returns the name of a cursor that a story refers to by its number. Such numbers are counted from 0.
-    // Empty for an unknown number.
+    // Returns the name of the cursor that has this number in a story's data, for example for a door. These
+    // numbers begin at 0, not at 1 as those of `changeCursorType`. Empty for an unknown number.
     static Text getMouseByID(const Text& mouseID);
 
     // Whether the pointer has the hub's two pictures, one for buttons and one for everything else. If not, it

@@ -1,4 +1,4 @@
-// A tab in the bar of the hub. The constants of this class are the colours, sizes and pictures of all screens
+// A tab in the bar of the hub. The constants of this class are colours, sizes and pictures for the screens
 // outside a play. The screens of a play get their look from the story's theme instead.
 #pragma once
 
@@ -15,16 +15,19 @@ public:
     static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
     static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
 
-    // The names of packaged pictures, in this order: for buttons on a story's page, for buttons in dialogs,
-    // for small square buttons, and for the pointer.
+    // Packaged pictures for the buttons on a story's page. Those with "Play" in the name are for the most
+    // important button.
     static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
                           buttonGraphicActive = "CaseInfoButton_Active.png",
                           buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",
                           buttonGraphicPlayActive = "CaseInfoButton_Active.png";
+    // Packaged pictures for buttons with words, such as those in dialogs.
     static constexpr auto buttonSubUIInactive = "SubUIButton_Inactive.png",
                           buttonSubUIActive = "SubUIButton_Active.png";
+    // Packaged pictures for small square buttons, such as "X".
     static constexpr auto buttonGraphicPagePlayInactive = "storepage_inactive.png",
                           buttonGraphicPageActive = "storepage_active.png";
+    // Packaged pictures for the mouse pointer: the usual one, and the one over buttons.
     static constexpr auto defaultMarketCursor = "MarketCursor.png", defaultActiveCursor = "MarketActive.png";
 
     void build(double width, double height, const Text& title);

@@ -1,6 +1,6 @@
 // The two small buttons on a picture of a story. "+" opens the picture in full size, above everything else.
-// The full-size picture closes at a click, or when the screen no longer shows the small picture. "¶" has the
-// source of the picture as its tooltip, and opens the source in the browser.
+// The full-size picture closes when the player clicks it, or when the screen no longer shows the small
+// picture. "¶" has the source of the picture as its tooltip, and opens the source in the browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -9,11 +9,12 @@ class ImageHover : public Display {
 public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
-    // Adds the "+" button at (`x`, `y`). `contextDisplay` is true in a play. Each call of this function or of
-    // `createImageHoverForAttribution` sets the picture and the source that both buttons open.
+    // Adds the "+" button at (`x`, `y`), unless a screen has switched off the corner buttons of the play.
+    // `contextDisplay` is true in a play. Each call of this function or of `createImageHoverForAttribution`
+    // sets the picture and the source that both buttons open.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
-    // Adds the "¶" button, but only if the picture's source has both a text and a link.
+    // Adds the "¶" button in the same way, but only if the picture's source has both a text and a link.
     void createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);

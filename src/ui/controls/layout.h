@@ -42,8 +42,8 @@ inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// Returns a display with a wrapped text whose links work. If the text has placeholders for the name of the
-// played sleuth, they are replaced by the name. `linkSize` is the font size of the links.
+// Returns a display with a wrapped text whose links work. While a sleuth is in play, the sleuth's name
+// replaces the placeholders for it in the text. `linkSize` is the font size of the links.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);
 // Returns as much of a text as fits into one line of this width, with "..." for the rest.
@@ -71,8 +71,9 @@ Ref<Display> dimLayer(double width, double height, double opacity);
 // the size of the display.
 constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
 
-// Turns any display into a button: a click runs `onClick`, and the cursor changes while it is over the
-// display.
+// Turns a display into a button: a click runs `onClick`, and the cursor changes while it is over the display.
+// Pictures and the results of `printed` get no clicks themselves, so put them into a plain Display, and pass
+// that one.
 void makeClickable(const Ref<Display>& display, const Callback& onClick);
 
 } // namespace Layout

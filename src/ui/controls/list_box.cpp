@@ -119,8 +119,8 @@ void ListBox::paint(Row& row) {
 
 void ListBox::select(const Ref<Row>& row) {
     auto before = std::exchange(selected, row);
-    // Show the colour of a selected row at once. The pointer is still over the row, and the hover colour
-    // would hide that the row is selected.
+    // Show the colour of a selected row at once, even if the pointer is over the row. The hover colour would
+    // hide that the row is selected.
     if (hovered == row) hovered = nullptr;
     if (before) paint(*before);
     paint(*row);
@@ -148,9 +148,10 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // Let the next click count as a new one if this click was beside the rows and did nothing. Otherwise the
-    // stage could ignore a quick second click that hits a row. In a combo box, a click beside the rows does
-    // something: it closes the list.
+    // A click beside the rows selects nothing, so the player may quickly click again to hit a row. Without
+    // `forgetClick`, the stage would take the second click for a part of a double click, and the row wouldn't
+    // be selected. The list of a combo box is an exception: there, `parent` hears the click too, and closes
+    // the list.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;
@@ -178,7 +179,8 @@ void ListBox::onKeyDown(KeyEvent& event) {
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
-    // Scroll by the height of a row, so that the selected row stays in the same place on the screen.
+    // Scroll by the height of a row, so that the selected row stays in the same place on the screen. This
+    // isn't possible at the ends of the list.
     scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }

@@ -1,6 +1,6 @@
 // A framed list of texts that can be scrolled. The player or the code can select one row. The list sends
-// ControlEvent::OPTION_CHANGE only when the player selects a row. For rows that are more than a text, use a
-// ScrolledList.
+// ControlEvent::OPTION_CHANGE when the player selects a row, but not when the code does. For rows that are
+// more than a text, use a ScrolledList.
 #pragma once
 
 #include "text/text_font.h"
@@ -40,14 +40,15 @@ protected:
     void onKeyDown(KeyEvent& event) override;
 
 private:
-    // One option of the list. The row's `name` is its text.
+    // One option of the list. `display` is its text. The row's name, which every Display has, is the same
+    // text: ComboBox finds the clicked option by this name.
     class Row : public Display {
     public:
         Text display, value, sortKey;
         double rowHeight = 0;
     };
 
-    static constexpr double TOP = 1; // thickness of the frame's line
+    static constexpr double TOP = 1; // space for the frame's line, above the rows and below them
 
     void renderBorder();
     void keepWheel(Event& event);

@@ -4,8 +4,9 @@ namespace {
 
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
 
-// Returns a capital letter as a small letter, and all other characters unchanged. `onKeyDown` calls this for
-// every key that is pressed without Shift, so that Caps Lock alone doesn't make capital letters.
+// Returns a capital letter of Latin-1, such as A or É, as a small letter. Returns all other characters
+// unchanged. `onKeyDown` calls this for every key that is pressed without Shift, so that Caps Lock alone
+// doesn't make capital letters.
 char32_t lowered(char32_t c) {
     bool isCapital = (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7);
     return isCapital ? c + 32 : c;
@@ -17,7 +18,7 @@ void drawScrollbar(ScrollTrack::Parts& parts) {
     parts.bar->drawRoundRect({0, 0, WIDTH, parts.barLength}, WIDTH / 2, parts.barPaint);
 }
 
-// Makes the scrollbar faint, except while the sheet is scrolled or the pointer is near the scrollbar.
+// Makes the bar faint, except while the wheel scrolls the sheet or the pointer is near the scrollbar.
 void makeShy(Scrollbar& scrollbar) {
     constexpr double FULL = 255, FAINT = 50;
     scrollbar.setColour(0xFFFFFF, 0.35);

@@ -36,7 +36,7 @@ void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
     addChild(track);
     addChild(bar);
     moveTo(place.x, place.y);
-    // Listen to the stage only while the scrollbar is on it.
+    // Listen to the whole stage, because a drag goes on when the pointer has left the bar.
     on("addedToStage", {this, &ScrollTrack::listenToStage});
     on("removedFromStage", {this, &ScrollTrack::stopListening});
     barContainer->addChild(Ref<Display>(this));
@@ -194,8 +194,9 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // Let `grabPoint` follow the pointer until the content has reached its start or end. If the pointer moves
-    // on, the content stays there until the pointer has come back to `grabPoint`.
+    // If the player drags on after the content has reached its start or end, the content stops. On the way
+    // back, it moves again only when the pointer has come back to the place where the content stopped. This
+    // place is `grabPoint`, so change `grabPoint` only while the content can move.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);

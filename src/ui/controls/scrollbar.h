@@ -2,9 +2,13 @@
 // scrollbar sets which part. The owner creates the scrollbar, calls `setTotal` whenever the length of the
 // content changes, and connects the wheel:
 //
-//     scrollbar = make<Scrollbar>(panel, list, width - Scrollbar::SCROLLBAR_WIDTH, 0, width, height);
-//     scrollbar->setTotal(list->height());
+//     scrollbar = make<Scrollbar>(panel, list, 0, 0, width, height);
+//     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH); // `make` has taken this width from the theme
+//     scrollbar->setTotal(lengthOfList);
 //     scrollbar->followWheel(panel);
+//
+// Count the length of the content yourself. While the content is too long for its room, `list->height()` is
+// only the height of the visible part.
 //
 // The player can also drag the bar or the content. A drag of more than 10 units doesn't count as a click.
 // When Tab moves the focus to a display in the content, the content scrolls until this display is visible. A
@@ -44,8 +48,9 @@ public:
     // Shows or hides the bar. The content can be scrolled in both cases.
     void setBarVisible(bool visible);
 
-    // What an owner needs to draw the bar itself: two empty displays to draw on, with their lengths and
-    // colours. The `painter` of `setRenderFunction` gets these `Parts` whenever the bar has to be drawn.
+    // The owner can draw the bar and its track in another way. To do so, it passes a function to
+    // `setRenderFunction`. Whenever the bar has to be drawn, this function gets the `Parts`: two empty
+    // displays to draw on, with their lengths and colours.
     struct Parts : Object {
         Ref<Display> bar, track;
         double barLength = 0, trackLength = 0;
@@ -58,7 +63,7 @@ public:
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
     // Set two more animations for such a bar: one begins when the pointer comes near the bar, the other when
-    // the pointer leaves again. `setProximity` sets how many units from each side of the bar count as near.
+    // the pointer leaves again. `setProximity` sets how many units from each side of the track count as near.
     // During a drag, a pointer that was near the bar still counts as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }

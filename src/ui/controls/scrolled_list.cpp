@@ -55,7 +55,8 @@ void ScrolledList::setLength(double newLength) {
 }
 
 // Sets the length of the content, and draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. Drawings that the caller has made on `content` stay.
+// drag work between the rows too. What the caller has drawn on `content` stays, until `addRow`, `addTile` or
+// `clear` removes it.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

@@ -22,7 +22,8 @@ void SlicedBar::setLength(double newLength) {
     if (length <= 0) return removeChildren();
     if (children().empty())
         for (const auto& slice : {middle, start, end}) addChild(slice);
-    // If the bar is too short for both ends, squeeze it as a whole.
+    // If the bar is too short for both ends, first place its parts as if there were room for both. At the end
+    // of this function, `setScale` squeezes the whole bar to its real length.
     double fullLength = std::max(length, startLength() + endLength());
     place(end, fullLength - endLength());
     // Let the middle reach one unit under each end, so that there is no gap.

@@ -1,5 +1,5 @@
 // A bar of any length, made of three pictures: both ends keep their size, and the middle is stretched between
-// them.
+// them. If there isn't enough room for both ends, the whole bar is squeezed.
 #pragma once
 
 #include "platform/picture.h"

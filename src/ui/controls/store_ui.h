@@ -40,8 +40,9 @@ void drawPanel(const Ref<Display>& display, const Rect& box);
 void drawTitleStrip(const Ref<Display>& display, const Rect& box);
 void drawTitledPanel(const Ref<Display>& display, const Rect& box);
 
-// Draws the background of a window, from the display's top-left corner on. With a `title`, even an empty one,
-// the window also gets a title bar.
+// Draws the background of a window, from the display's top-left corner on. If `title` is set, the window also
+// gets a title bar. The title "" gives an empty title bar. Without the argument, `title` is unset, and there
+// is no title bar.
 void drawWindow(const Ref<Display>& display, double width, double height, const Text& title = {});
 // Adds a button with an "X" at the right end of a window's title bar. The button's name is "X" too.
 Ref<Button> addCloseButton(Display& window, double width, const Callback& onClick);
@@ -73,7 +74,8 @@ Ref<Button> signButton(const Text& sign, double side, const Callback& onClick, c
 Ref<Button> pageButton(const Text& sign, const Callback& onClick);
 
 // Returns a text input in the place and size of `box`. `longest` is the largest number of characters that can
-// be typed, and `placeholder` a pale text that shows while the input is empty.
+// be typed on a desktop. It doesn't limit pasted texts, nor what is typed on a phone. `placeholder` is a pale
+// text that shows while the input is empty.
 Ref<Input> inputIn(const Rect& box, int longest, const Text& placeholder = "", unsigned mode = Input::TEXT);
 // Returns a check box with a label. The label is on one line, unless there is a `labelWidth`.
 Ref<CheckBox> checkBox(const TextID& label, double x, double y, int state,
@@ -85,7 +87,8 @@ Ref<CheckBox> checkBox(const TextID& label, double x, double y, int state,
 // "...".
 Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour = GOLD);
 
-// Prints pale text in the middle of an area that would otherwise be empty, such as a list without rows.
+// Prints pale text in an area that would otherwise be empty, such as a list without rows. The first line is
+// in the middle of the area, and further lines are below it.
 void printNotice(const Ref<Display>& display, const Text& text, const Rect& box);
 
 } // namespace StoreUI

@@ -64,8 +64,9 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // Stop highlighting if a link begins right where the previous link ends. The rest of the text is then
-        // printed without links.
+        // Two links can't overlap. If a link begins inside the previous one, print the rest of the text
+        // without links. The same happens if it begins right at the end of the previous one, although that
+        // link could be drawn.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

@@ -21,7 +21,7 @@ public:
     void build(unsigned mode, double x, double y, double width, double height);
 
     // Sets the font for the names of one kind of entity, such as TextEntity::PERSON. The font for kind 0 is
-    // used for all other words. Nothing is drawn until this font is set.
+    // used for all other words. No text is drawn until this font is set.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
     // Shows a text of `entity`. The names to highlight are the links in `entity->entities`.
     void setText(const Text& text, const Ref<Entity>& entity);

@@ -5,11 +5,12 @@
 namespace {
 
 struct Position {
-    // The bubble has a triangle that points at the owner, the display with the tooltip. `from` and `to` are
-    // the ends of the triangle's base, and `tip` plus `tipOffset` is its tip. `tipOffset` is in units, and
-    // the others are fractions of the bubble's size.
+    // The triangle with which the bubble points at its button. `from` and `to` are the ends of the triangle's
+    // base, as fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down. The
+    // third corner of the triangle is at `tip`, also such a fraction, but moved by `tipOffset` units.
     Point from, to, tip, tipOffset;
-    // The bubble is placed at `ofOwner` times the owner's size plus `ofBubble` times its own size.
+    // How far the bubble's top-left corner is from the button's: `ofOwner` times the button's size, plus
+    // `ofBubble` times the size of the bubble with its triangle.
     Point ofOwner, ofBubble;
 };
 

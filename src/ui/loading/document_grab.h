@@ -1,9 +1,9 @@
 // DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue or a
 // whole story. The document is compressed, and consists of many sections.
 //
-// The sections are read one by one. Before each section is a short pause, in which the loading screen can
-// show what is read next. If a section can't be read, the error is reported, and the next section is read.
-// After the last section, `allRead` runs the callback of the call.
+// The sections are read one by one. Between two sections is a short pause, in which the game can paint the
+// loading screen. If a section can't be read, the error is reported, and the next section is read. After the
+// last section, `allRead` runs the callback of the call.
 #pragma once
 
 #include "core/base_server.h"
@@ -15,7 +15,7 @@ constexpr TextID SAME_TEXT{0}; // the loading screen keeps the text of the previ
 
 struct DocumentSection {
     const char* key;
-    TextID loadingText; // what the loading screen says while the section is read
+    TextID loadingText; // appears on the loading screen when the section has been read
     void (*read)(const Json& value);
     double pause = 2; // milliseconds to wait before the section is read; ignored for the first section
 };
@@ -33,7 +33,8 @@ protected:
     // Returns the sections in the order in which they are read. The order matters, because some sections need
     // records that an earlier section has read.
     virtual std::span<const DocumentSection> sections() const = 0;
-    // Runs the callback of the call, without an Answer. Called after the last section has been read.
+    // Runs the callback of the call, without an Answer. Called after the last section has been read. A
+    // subclass can override this function to load something else first.
     virtual void allRead() { std::exchange(ReturnCall, {})(); }
 
 private:

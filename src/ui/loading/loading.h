@@ -1,5 +1,5 @@
-// Loading is the first screen that the player sees. It shows the name of the game or of its maker, and a bar
-// that grows while the files that come with the game are loaded.
+// Loading is the first screen that the player sees. It shows the name of the game's maker, and a bar that
+// grows while the files that come with the game are loaded.
 #pragma once
 
 #include "platform/display.h"
@@ -13,7 +13,8 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Shows the name of the game's maker instead of the game's own name, and updates the bar.
+    // Goes back from the second picture, the game's own name, to the first one, the name of its maker.
+    // InitLoading calls this before it shows the screen, because `build` draws the second picture.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();

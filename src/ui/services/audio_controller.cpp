@@ -170,10 +170,13 @@ void load(ChannelName channel, const Text& mediaID, bool loop) {
 void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     voice.readsText = true;
     if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
-        // The text of this voice is shown again, or was only redrawn. Don't restart the voice. Only show the
-        // button that the player can use now: "pause" while the voice plays or loads, otherwise "play".
+        // The same voice was requested again, for example because its text was redrawn. Don't restart the
+        // voice, but show the button that the player can use now. A voice that plays or loads can be paused,
+        // and a paused voice can go on.
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
+        // The voice has ended or was stopped. "play" starts it from the beginning. The bar is hidden until
+        // then.
         voice.position = 0;
         return showButtons(Shown::play, false);
     }
@@ -209,7 +212,7 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    nameAuthor(mediaID, 0); // the file is a picture: play nothing, only show its author's name
+    nameAuthor(mediaID, 0); // a script has passed a picture: play nothing, only show the author's name
 }
 
 void AudioController::playSound(const Text& mediaID, bool loop) {

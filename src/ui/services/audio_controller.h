@@ -32,15 +32,16 @@ public:
     // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
     // beginning.
     static void playSound(const Text& mediaID, bool loop);
-    // Stops the voice that reads a text aloud. Called when the text has left the screen. A voice that was
-    // started by `playSound` goes on, unless a text with the same voice has been shown since then.
+    // Stops the current voice if it reads a text aloud. Called when a text has left the screen. A voice that
+    // a script has requested with `playSound` goes on. If a text and a script have requested the same voice,
+    // the later request counts.
     static void stopReading();
     // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
     // loading won't play either.
     static void StopSound(const Text& name);
     // Gives all playing sounds the volumes that the player has set. Call this whenever a volume has changed.
     static void AudioSettingsChanged();
-    // Returns the address of a sound's file on the server.
+    // Returns the address of a sound's file on the server. Doesn't load the file.
     static Text preloadSoundAsset(const Text& mediaID);
 
     static void setVoiceControls(const Ref<Button>& play, const Ref<Button>& pause, const Ref<Button>& replay,

@@ -1,5 +1,5 @@
 // Shows message boxes. Only one box is on the stage at a time. The others wait, and open in the order in
-// which they were requested.
+// which they were requested. But if the `onClose` of a box requests another box, that one opens first.
 //
 //     ManageMessageBox::addMsgBoxToStage(title, message, {.isMarket = true});
 //
@@ -15,8 +15,8 @@ struct MessageBoxOptions {
     double width = 0, height = 0;       // 0: 60 % of the stage's width, and at least 50 % of its height
     bool isMarket = false;              // the store's look; "X" (instead of "OK") and Enter close the box
     std::vector<ButtonData> buttons;    // up to four, instead of "OK"; `ButtonOnClick` must close the box
-    int runOnEnter = -1;                // index of the button that Enter presses; -1: none
-    Callback onClose;                   // runs once, when the box is closed
+    int runOnEnter = -1;                // index of the button for Enter, or -1; ignored with `isMarket`
+    Callback onClose;                   // runs when the box is closed, but not when the stage is cleared
     bool hasClipBoardButton = false;    // adds a button that copies the title and the message
     bool hasTextField = false;          // adds a field into which an author can paste a script
     Ref<Bitmap> leftImage, rightImage;  // pictures beside the message
@@ -35,7 +35,8 @@ public:
     static void addMsgBoxToStage(const Text& title, const Text& message,
                                  const MessageBoxOptions& options = {});
     // Shows a question with a button for each choice, up to four. A click closes the box and then runs the
-    // choice's `next`. Enter presses the first button.
+    // choice's `next`, but not `options.onClose`. Enter presses the first button. With `isMarket`, Enter only
+    // closes the box.
     static void ask(const Text& title, const Text& question, const std::vector<Choice>& choices,
                     MessageBoxOptions options = {});
     // Shows a box that the caller has created. Use this if you need the box afterwards.

@@ -277,8 +277,6 @@ void MessageBox::listenForEnter() {
     if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 
-// Runs `enterDefault`, the action for Enter, but only while the box is open: a Callback to a method of a
-// display does nothing once the display has left the stage.
 void MessageBox::pressEnter() { enterDefault(); }
 
 // Keeps Enter in the text field, where it starts a new line. Otherwise Enter would also press a button of the

@@ -49,7 +49,8 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
     showButtonCursor(Ref<Display>(this));
 }
 
-// Adds a picture that shows the kind of sound: voice, effect or music. Its left half is outside the badge.
+// Adds a sign for the kind of sound: voice, effect or music. A badge for a picture gets the sign for music.
+// The left half of the sign is outside the badge.
 void MusicCiron::addKindButton(int kind) {
     const double boxHeight = height();
     const auto& theme = *Global::UIController;

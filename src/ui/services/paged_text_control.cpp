@@ -76,8 +76,8 @@ constexpr PictureButton REPLAY{"replayVOSprite",          "<<",
                                &Theme::replayButtonImage, &Theme::replayButtonImageActive,
                                TextIDs::ReplayVO,         ToolTipData::TOP};
 
-// Returns the fill of a page. If the theme doesn't set one, as in the hub, the page is pale like paper,
-// because its letters are black.
+// Returns the fill of a page. If neither the current nor the built-in theme sets one, the page is pale like
+// paper, because its letters are black.
 Paint pagePaint() {
     constexpr auto ELEMENT = "pagedSprite";
     const auto& theme = *Global::UIController;
@@ -133,13 +133,12 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
     return page;
 }
 
-// Where the player was in a text that has just left the screen. If the screen was only redrawn, the same text
-// appears again at once, and opens at `place`. But if the sleuth's name in the text has changed, `place` is
-// no longer correct, and the text opens on the page `page` instead.
+// Where the player was in a text that has just left the screen. If the screen was only redrawn, the text
+// appears again at once, and opens there.
 struct LastPlace {
-    Text words;
-    size_t place;
-    int page;
+    Text words;   // the text as it was shown, with the sleuth's name in it
+    size_t place; // where the text opens again if its words are still the same
+    int page;     // the page on which it opens if the sleuth's name in it has changed
 };
 // The key is the text without the sleuth's names, as it was passed to the PagedTextControl.
 OfPlay<std::map<Text, LastPlace>> lastPlaces;
@@ -189,8 +188,8 @@ void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
     AudioController::VOSlider_Reset();
 }
 
-// Draws the paper twice. The upper layer always has the theme's opacity, so that the text stays readable even
-// if `overrideOpacity` makes the lower one almost transparent.
+// Draws the page's background twice: first with `overrideOpacity`, and over that with the theme's opacity. So
+// the background is at least as opaque as each of these two.
 void PagedTextControl::drawBox(double overrideOpacity) {
     const Rect box{0, 0, controlWidth, controlHeight};
     Paint paper = pagePaint();
@@ -210,7 +209,7 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
     unsigned size = readingSize();
     auto lines = linesOf(words, size, room);
 
-    // Centre a text that fills at most half the height. In a conversation, each text begins in the same place
+    // Centre a text that fills at most half the height. In a conversation, each text begins at the top
     // instead, so that the player finds it at once.
     const auto isShort = [&](const Lines& wrapped, unsigned inSize) {
         return double(wrapped.words.size()) * printFont(inSize)->lineHeight() <= height / 2;
@@ -255,9 +254,10 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the player's place. This is the start of the current page, except on the page that `goTo` has
-// opened: there, it is the exact place that was passed to `goTo`. With the start of that page instead, the
-// text would go back a little each time the window changes its size.
+// Returns the player's place: the start of the shown page. But if `goTo` has opened this page, returns the
+// place that was passed to `goTo`, even if it is in the middle of the page. The page that opens after a
+// change of the window's size usually begins a little before the player's place. If its start became the new
+// place, the text would go further back at each change.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;
@@ -306,7 +306,7 @@ void PagedTextControl::showPage() {
     pageArea->addChild(pages[size_t(currentPageNum - 1)]);
     if (pageCount() == 1) return;
     printCounter();
-    // Remove a corner instead of hiding it, so that the tooltip of its button disappears too.
+    // The first page has no corner for turning back, and the last page has none for turning forward.
     for (const auto& [corner, lastPage] : {std::pair(previousCorner, 1), {nextCorner, pageCount()}})
         currentPageNum == lastPage ? corner->removeFromParent() : addChild(corner);
 }

@@ -1,14 +1,15 @@
 // A long text in a box of a fixed size. The text is divided into pages, and its links work. If there is a
-// voice for the text, the voice reads it aloud until the text leaves the screen. The buttons and the progress
-// bar for the voice are at the bottom.
+// voice for the text, the voice reads it aloud until the text leaves the screen. But if the player opens the
+// same text again, the voice usually waits for a click on its play button. The buttons and the progress bar
+// for the voice are at the bottom.
 //
 //     auto pages = make<PagedTextControl>(textID, text, width, height + PagedTextControl::spareHeight());
 //     pages->on("pageForward", {this, &EntityCard::pageTurned});
 //
-// The player turns the pages with the folded corners, the arrow buttons, a click on either half of the page,
-// or the arrow keys. Each attempt to turn a page sends "pageForward" or "pageBackward", even if there is no
-// further page. When a screen is redrawn, for example in a new size, the text opens again at the place where
-// the player was.
+// The player turns the pages with the folded corners, the arrow buttons, or a click on either half of the
+// page. After such a click, the arrow keys work too. If the text has several pages, each attempt to turn one
+// sends "pageForward" or "pageBackward", even on the last or the first page. When a screen is redrawn, for
+// example in a new size, the text opens again at the place where the player was.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -17,7 +18,9 @@ class Button;
 
 struct PagesOptions {
     int pageToOpen = 1;
-    double opacity = 0; // opacity of the lower of the two background layers; 0: the theme's opacity
+    // The least opacity of the page's background, from 0 to 1. A theme can make the background more opaque
+    // than that. If this is 0, only the theme counts.
+    double opacity = 0;
     bool isConversationText = false;
     // Prints a short text in larger letters. Set this for texts that appear on their own, such as an ending
     // or a lesson. Texts that are read one after the other should all have the same size.
@@ -26,18 +29,20 @@ struct PagesOptions {
 
 class PagedTextControl : public Control {
 public:
-    // If `text` is empty, the control stays empty. `textID` is used to find the voice that reads the text. It
-    // is "0" if there is no voice.
+    // If `text` is empty, the control stays empty. `textID` is only used to find the voice that reads the
+    // text. Pass "0" to show a text without a voice.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // Returns the height of one line of text. `build` subtracts this height from its parameter `height`. So
-    // if the control should fill a certain height, pass that height plus `spareHeight()`.
+    // Returns the height of one line of text. `build` makes the control one line shorter than its parameter
+    // `height`, because the layout of some screens relies on this. So if the control should fill a certain
+    // height, pass that height plus `spareHeight()`.
     static int spareHeight();
 
     // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
     // this is already the new page.
     int currentPageNum = 1;
-    // Returns the place in the text that the player has reached: the number of bytes that come before it.
+    // Returns the place in the text that the player has reached, for a later `goTo`. The place is the number
+    // of bytes before it, without line breaks.
     size_t place() const;
     // Shows the page that contains this place. Works even if the font size or the box has changed.
     void goTo(size_t place);

@@ -10,8 +10,9 @@
 
 namespace FormMessage {
 
-// Shows a message. If `width` or `height` is 0, the box takes about 40 % of the stage's width or height. If
-// `title` is empty, the text is larger.
+// Shows a message. If `width` or `height` is 0, the box takes 40 % of the stage's width or height. The box is
+// always at least 420 units wide, and gets higher if the text needs it. If `title` is empty, a short text has
+// larger letters.
 //
 // While the game restarts after a login or logout, no theme is loaded, and the box can't be drawn. The
 // function then shows nothing and returns an empty reference.

@@ -11,7 +11,7 @@
 // The most characters in a user name, an e-mail address or a password. All inputs for them have this limit,
 // so that the player can always type again what was accepted once.
 constexpr int LONGEST_INPUT = 200;
-// The colours of a short text below a control, which says whether something has worked.
+// The colours of a short text that says whether something has worked.
 constexpr int SUCCESS_COLOUR = 0x7FD68F, FAILURE_COLOUR = 0xFF8A73;
 
 class InputRows : public Display {

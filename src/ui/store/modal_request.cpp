@@ -59,7 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    sentCall->whenLost = whenGivenUp; // runs if `whenAnswered` throws an exception
+    // Set `whenLost` to the callback that the call had before `run`, so that BaseServer can run it if
+    // `whenAnswered` throws an exception.
+    sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }
 

@@ -30,6 +30,6 @@ void layOutScreensOver(const Display& ground, double width, double height);
 // screen that it replaces.
 void copyControlState(const Display& earlier, const Display& screen);
 
-// Removes everything that a screen has drawn, but not the other screens that are open above it. Add the new
-// drawings with `addChildAt`, so that they are below those screens.
+// Removes the children of a screen, but not the other screens that are open above it. Add the new children
+// with `addChildAt`, so that they are below those screens.
 void removeAllButScreens(Display& ground);

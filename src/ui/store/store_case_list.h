@@ -32,7 +32,7 @@ private:
     void updateScrollbar();
 
     double listWidth = 0;
-    std::vector<Ref<Case>> stories; // in the order of the list
+    std::vector<Ref<Case>> stories; // sorted: the most recently played story comes first
     int rowsPerPage = 0, pageCount = 0;
     Ref<Display> panel;
     Weak<ScrollTrack> scrollbar;

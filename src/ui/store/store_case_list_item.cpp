@@ -19,7 +19,7 @@ namespace {
 
 constexpr double COVER_ASPECT = 4.0 / 3, LINK_HEIGHT = 20;
 constexpr double PRICE_COLUMN = 104; // width of the column at the right edge
-constexpr double NARROW = 500;       // in narrower rows, the prices have smaller letters
+constexpr double NARROW = 500;       // below this width, rows in the cart print prices in small letters
 constexpr size_t MOST_TITLE = 45, MOST_DESCRIPTION = 300, MOST_AUTHORS = 8;
 
 Text firstLetters(const Text& text, size_t most) {

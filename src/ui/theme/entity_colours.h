@@ -9,8 +9,8 @@ namespace EntityKinds {
 // Returns the theme's colour for this kind. Links have this colour, and so do names on a light background.
 // Black if there is no colour for the kind.
 int colourOf(int kind);
-// Returns a lighter form of the kind's colour, for names on a dark background. The colour itself would be
-// hard to read there, because it is made for links on paper.
+// Returns a lighter form of the kind's colour, which is easier to read on a dark background. Grey if there is
+// no colour for the kind.
 int lightInkOf(int kind);
 // Returns the colour for a name that is printed directly on a panel. This is `lightInkOf` if the theme's
 // panels are dark, otherwise `colourOf`.

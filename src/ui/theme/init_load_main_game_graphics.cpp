@@ -20,7 +20,8 @@ std::vector<Text> pathsIn(const UIThemeController::Media& rows) {
 
 void doNothing() {}
 
-// Returns the map that the play's screen will show first. Empty if no play is starting.
+// Returns the picture of the map where the played sleuth is. The play's screen shows this map first. Empty
+// outside a play.
 Ref<Bitmap> firstMap() {
     const auto& sleuth = Global::sleuthToPlayAs;
     const auto map = sleuth ? MapData::ofLocation(sleuth->locationId) : nullptr;
@@ -47,8 +48,8 @@ void InitLoadMainGameGraphics::prefetchDefaultTheme() {
     AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&doNothing}, {&doNothing});
 }
 
-// Loads the maps. First removes the maps of the previous story, because a phone hasn't enough memory for the
-// maps of two stories.
+// Loads the maps. If this play has loaded its maps before, for example in another language, first removes
+// them to free their memory.
 void InitLoadMainGameGraphics::startLoading(const Callback& onDone) {
     MapData::pictures.clear();
     finishHandler = onDone;
@@ -96,8 +97,8 @@ void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
     drawWithTheme(Ref<LoadedPictures>(&pictures), ThisPlay());
 }
 
-// Waits until another thread has decoded all large pictures, and then changes to the new theme. Otherwise the
-// game would freeze when it first draws these pictures.
+// Waits until another thread has decoded the large pictures of the theme and of the first map, and then
+// changes to the new theme. Otherwise the game would freeze when it first draws these pictures.
 void InitLoadMainGameGraphics::drawWithTheme(const Ref<LoadedPictures>& pictures, ThisPlay play) {
     if (play.isOver() || (isSwap && !Global::sleuthToPlayAs)) return; // the player has left the play
     const auto mustWaitFor = [&](const Ref<Bitmap>& picture) {

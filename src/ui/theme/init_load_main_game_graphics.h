@@ -1,5 +1,5 @@
-// InitLoadMainGameGraphics loads pictures from the server while the player waits: the maps of a story, and
-// the pictures of a theme. The splash shows the progress. Create a new object each time:
+// InitLoadMainGameGraphics loads pictures from the server: the maps of a story, and the pictures of a theme.
+// If the loading screen is open, it shows the progress. Create a new object each time:
 //
 //     auto loader = make<InitLoadMainGameGraphics>();
 //     loader->addFileToLoad(map->mapImageFilePath);
@@ -49,7 +49,8 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // The number of pictures to load, and how many of them are loaded. All objects share these numbers: while
-    // one object loads maps, AsyncAssetLoader reports the progress to the object that last loaded a theme.
+    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
+    // because maps are counted by another object: `startLoading` sets no callback for the progress, so
+    // AsyncAssetLoader runs the callback of the object that last loaded a theme.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -9,7 +9,8 @@
 
 namespace {
 
-// Returns the name of the element to which a row belongs. Unset if there is no such element.
+// Returns the name of the element to which `row` belongs, a UIElementMedia or UIElementProperties. Unset if
+// there is no such element.
 template <class Row> Text elementName(const Row& row) {
     auto element = UIElement::UIElementsDictionary.find(row.elementID);
     return element ? element->internalName : Text();
@@ -102,8 +103,8 @@ void UIThemeController::swapUI(const Text& themeID) {
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
-    // If the play already has this theme, don't open the play's screen again. The clock's scripts run each
-    // time the screen opens, and may choose the same theme every time, so it would always open twice.
+    // When the play's screen opens, some of the story's scripts run. If one of them chooses the theme that
+    // the play already has, don't open the screen a second time.
     if (isInForce) return;
     getElementData();
     UpperLayers::layOutCaseScreen();

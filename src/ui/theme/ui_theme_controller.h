@@ -1,9 +1,10 @@
 // UIThemeController has the colours, sizes and pictures of the current theme. Screens read them from its
 // fields, for example from `Global::UIController->borderWidth`.
 //
-// In a play, the fields have the values of the story's theme, or of the built-in theme if the story's theme
-// has no value. In the hub, they have the values of the built-in theme. But if a story couldn't begin, the
-// hub keeps the theme of that story.
+// In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
+// the value of the theme with which the story starts, or else of the built-in theme. In the hub, all fields
+// have the values of the built-in theme. But if a story can't begin because it has no introduction, the
+// hub keeps the theme of that story until the next play. This is intended.
 #pragma once
 
 #include "core/lifetime.h"
@@ -36,14 +37,17 @@ public:
 #undef PICTURE
 
     Text currentThemeID;
-    // The rows of the current theme and of the built-in theme, by the name of the element. A field gets its
-    // value from the built-in theme only if the current theme has no row for it.
+    // The rows from which the fields get their values, by the name of the element. In a play, the
+    // `current...` maps have the rows of the current theme, and rows of other themes for the elements that it
+    // leaves out. The `default...` maps have the rows of the built-in theme. They are used for elements that
+    // the `current...` maps don't have.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;
     Media currentMedia, defaultMedia;
 
-    // Reads the rows of the built-in theme from the registries in ui_themes.h.
+    // Reads the rows of the built-in theme from the registries in ui_themes.h. Call this only while these
+    // registries have no other themes.
     void getDefaultData();
     // Reads the rows of the current theme from the registries in ui_themes.h, for the story in play.
     void getElementData();
@@ -52,8 +56,8 @@ public:
     // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
     // True while the play's screen is opened again in a new theme. The clock's scripts run each time the
-    // screen opens, and may choose a theme. While this is true, `swapUI` ignores their choice, or the screen
-    // would open again and again.
+    // screen opens, and may choose a theme. While this is true, `swapUI` ignores their choice, which could
+    // otherwise replace the new theme at once.
     bool isReopeningPlay = false;
     // Goes back to the built-in theme.
     void clearTheme();
@@ -65,8 +69,8 @@ private:
 
 namespace Global {
 
-// The current theme. Empty until the hub is first loaded, and after a login or logout until the hub is loaded
-// again. Most controls can't be built without this object.
+// The current theme. Empty while the game starts, and again while it restarts after a login or logout. Most
+// controls can't be built without this object.
 inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global

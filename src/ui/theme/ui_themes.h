@@ -1,7 +1,7 @@
 // The themes, as the server sends them. A theme gives pictures, colours and sizes to elements of the screen,
-// such as "closeButton". Each element has a UIElement, and for each theme a row with its picture
-// (UIElementMedia) or its colour or size (UIElementProperties). The built-in theme comes with the catalogue,
-// and the themes of a story come with the story.
+// such as "closeButton". Each element has a UIElement. For each element that a theme sets, the theme has a
+// row with the picture (UIElementMedia), or with the colour or size (UIElementProperties). The built-in theme
+// comes with the catalogue, and the themes of a story come with the story.
 #pragma once
 
 #include "core/json.h"
@@ -15,9 +15,9 @@ class UIThemes : public Object {
 public:
     Text themeID;
     bool defaultTheme = false; // whether this is the built-in theme
-    Text internalName;         // its name in scripts
+    Text internalName;         // such as "Old paper"; scripts write Theme.Old_paper
 
-    static inline OfSession<Text> defaultThemeID = ""; // the id of the built-in theme
+    static inline OfSession<Text> defaultThemeID = "";
     static inline OfSession<Registry<UIThemes>> UIThemesDictionary;
     static Ref<UIThemes> getThemeByInternalName(const Text& scriptName) {
         return UIThemesDictionary.named(scriptName);
@@ -47,7 +47,8 @@ public:
     Text mediaPath;
     Ref<Bitmap> mediaGraphic; // empty until it is loaded
 
-    // Returns whether the element has a picture in this theme. The path "none.png" means that it has none.
+    // Returns whether the element has a picture in this theme. It has none if the path is empty, or if the
+    // file is called "none.png".
     bool hasPicture() const;
 
     static inline OfSession<Registry<UIElementMedia>> elementMediaDictionary;
@@ -57,7 +58,7 @@ public:
 class UIElementProperties : public Object {
 public:
     Text elementID, themeID;
-    Text colour; // a number as text; unset if there is no colour
+    Text colour; // a number as text, such as "0x3A8F41"; "0" if the element is a size or an offset
     // The opacity of the colour, from 0 to 1. If the element is a size or an offset, this field has its
     // length in units.
     double opacity = NAN;

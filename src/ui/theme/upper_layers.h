@@ -1,5 +1,5 @@
-// Functions that ui/theme/ calls when the theme changes, but that other layers define. ui/theme/ must not
-// include the headers of those layers.
+// Functions that ui/theme/ calls when it loads or changes a theme, but that other layers define. ui/theme/
+// must not include the headers of those layers.
 #pragma once
 
 #include "platform/text.h"

@@ -1,5 +1,5 @@
-// A door: an outline on a map. When the player clicks the door, the sleuth goes through it from one location
-// to another.
+// A door between two locations, with an outline on a map. If the sleuth is at one of the two locations, a
+// click on the door leads to the other, unless the door is locked or leads only in the opposite direction.
 #pragma once
 
 #include "case/model/entity.h"
@@ -17,9 +17,10 @@ public:
     bool isOneWayDoor = false;               // leads only from source to target
     bool isHiddenDoor = false;               // transparent, but the player can still click it
 
-    // Ids of script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. While the flag
-    // `useableFlagID` is 0, the door is locked. If a flag is inverted, this happens while the flag is 1
-    // instead. Without a `visibleFlagID`, the door is on the map only while the sleuth is at one of its ends.
+    // Ids of two script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. If there is no
+    // such flag, the door is on the map only while the sleuth is at one of its ends.
+    // While the flag `useableFlagID` is 0, the door is locked. If there is no such flag, it is never locked.
+    // An inverted flag hides or locks the door while its value is 1, and not while it is 0.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor

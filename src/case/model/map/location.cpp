@@ -25,8 +25,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // Sort by name, but put "Bar Room" before "Bar". The "<" behind each name does this, because a space
-    // comes before "<" in the order of characters.
+    // Sort by name, and then by id. The "<" between them puts "Bar Room" before "Bar", because a space comes
+    // before "<". It is only there to keep the lists in their old order.
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

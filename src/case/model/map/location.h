@@ -20,11 +20,11 @@ public:
     // The map with this location, and the position there in pixels of the map's picture.
     Text parentMapID;
     int x = 0, y = 0;
-    bool isRoomLocation = false;   // a room with an outline; its marker shows only while the sleuth is there
+    bool isRoomLocation = false;   // a room; its marker usually shows only while the sleuth is there
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
-    // Id of the larger location that this location is part of, or "0". Both count as the same place: at
-    // either of them, the sleuth meets the people and finds the items of both.
+    // Id of the larger location that this location is part of, or "0". The two share their people and items:
+    // at either of them, the sleuth meets the people and finds the items of both.
     Text sharedLocationID;
 
     static inline OfPlay<Registry<Location, Repeated::listedTwice>> locationDictionary;
@@ -42,7 +42,7 @@ public:
     static Text getLocationDescriptionByID(const Text& id) { return shownDescriptionOf(getLocationByID(id)); }
 
     // Returns the id of the largest location that this location is part of, or `id` if there is none. Two
-    // locations count as the same place if this function returns the same id for both. Dropped items are
+    // locations share their people and items if this function returns the same id for both. Dropped items are
     // stored under this id.
     static Text resolveForGroupedLocations(const Text& id);
 
@@ -82,8 +82,9 @@ public:
 
 namespace Global {
 
-// Returns how far the sleuth's latest move leads, in pixels of the map's picture. -1 if the move leads to
-// another map, or if there was no move yet.
+// Returns the length of the sleuth's latest move, in pixels of the map's picture. If the sleuth enters
+// another map through a `NestedLocation`, only the way to this entrance counts. Returns -1 for any other move
+// to another map, and if there was no move yet.
 double LocationDistance();
 
 } // namespace Global

@@ -9,7 +9,9 @@ class LocationTypes : public EntityWithLooks {
 public:
     Text locationTypeID;
     Text nameID, descriptionID;
-    Text graphicPath; // picture of the type, which also marks its locations on the map
+    // Path of the type's picture. While the directory shows only the locations of this type, the picture also
+    // marks them on the map.
+    Text graphicPath;
 
     static inline OfPlay<Registry<LocationTypes, Repeated::listedTwice>> locationTypesDictionary;
     static Ref<LocationTypes> getLocationTypeByID(const Text& id) { return locationTypesDictionary.find(id); }

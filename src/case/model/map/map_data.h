@@ -16,7 +16,7 @@ public:
     Text mapImageFilePath;
 
     bool isDarkMap = false;    // shows only the rooms where the sleuth has been
-    bool isDungeonMap = false; // the map buttons don't lead out of this map
+    bool isDungeonMap = false; // neither the directory nor the button for the larger map leads out of it
     // Whether the map's picture comes from one of these two services. The game must then name the service on
     // the map. If both are true, only `isGoogleMap` counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
@@ -25,7 +25,8 @@ public:
     Text isPointOfView;
 
     // Id of the larger map that contains this map, or "0". The four numbers below are a rectangle on the
-    // larger map. A click on this rectangle opens this map. If all four are 0, there is no rectangle.
+    // larger map. A click on this rectangle opens this map. If all four are 0, or one of them is NaN, there
+    // is no rectangle.
     Text parentMapID;
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
@@ -47,7 +48,8 @@ public:
 
     // The pictures that were loaded for the maps of the current play, by path.
     static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
-    // Returns the picture that the map shows now, or an empty reference if that picture isn't loaded.
+    // Returns the map's own picture, or the picture of its look if it has one. Empty if this picture isn't
+    // loaded.
     Ref<Bitmap> theMapImage() const;
 
 private:

@@ -7,8 +7,8 @@
 
 namespace {
 
-// Returns the corners of each outline in their order. The keys are the ids of the things that have the
-// outlines, such as doors.
+// Returns the corners of each outline, from the highest `pointNumber` to the lowest. The keys are the ids of
+// the things that have the outlines, such as doors.
 template <class Row>
 std::unordered_map<Text, std::vector<Point>> cornersByOwner(const Registry<Row>& rows, Text Row::*owner) {
     auto corners = rows.all();

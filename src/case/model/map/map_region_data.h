@@ -1,6 +1,7 @@
 // The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner as a row
 // of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of
-// each outline into a region, and the map draws the regions that are on it.
+// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on
+// dark maps.
 #pragma once
 
 #include "core/lifetime.h"
@@ -20,8 +21,10 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes the corners of all neighbourhoods, and also the regions of all kinds. Call this before the
-    // corners of another story are loaded.
+    // Removes the corners of all neighbourhoods, and the regions of all kinds. Call this when a story has
+    // been downloaded, before you add its corners. The regions were made from the previous download, and the
+    // map makes new ones. The corners of rooms, hover spots and doors are replaced when their own lists are
+    // read.
     static void clearNeighbourhoodRegionCollections();
 };
 
@@ -68,8 +71,8 @@ public:
     static void FillRoomHoverRegionData();
     static void FillDoorRegionData();
 
-    // These functions return a new shape each time, for the map to show on its picture. The shape of a hover
-    // spot is transparent until the map shows it under the mouse pointer.
+    // These functions return a new shape of the region each time. The shape of a hover spot is transparent
+    // until the map shows it under the mouse pointer.
     Ref<Display> drawNeighbourhoodRegion() const;
     Ref<Display> drawRoomRegion() const;
     Ref<MapRegionSprite> drawRoomHoverRegion();
@@ -80,8 +83,8 @@ private:
                                   const std::vector<Point>& corners);
 };
 
-// The shape of a region on the map. `doorDataVar` is the region, even if it isn't a door. The map reads it
-// when the player points at the shape or clicks it.
+// The shape of a door, a hover spot or a room on the map. `doorDataVar` is the region that has this shape,
+// even if the region isn't a door.
 class MapRegionSprite : public Display {
 public:
     void build(const Ref<MapRegionData>& region) { doorDataVar = region; }

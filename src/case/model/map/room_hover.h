@@ -17,8 +17,8 @@ public:
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
     // Ids of script flags. While the flag `visibleFlagID` is 0, the spot isn't on the map. While the flag
-    // `useableFlagID` is 0, the spot ignores clicks. If a flag is inverted, this happens while the flag is 1
-    // instead.
+    // `useableFlagID` is 0, the spot ignores clicks. An inverted flag works the other way round: it hides the
+    // spot, or makes it ignore clicks, while the flag is 1.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor

@@ -1,6 +1,7 @@
 // What the player can do from an entity's card: go to a location, or to the location of a person or an item,
-// talk to people, or take things. The controls are in the card's top bar, at the right. While the corner
-// menus are switched off, the card has no controls.
+// talk to people, take things, or open a person's relations. The button for the relations is below the card's
+// top bar, and the other controls are at the right end of the bar. While the corner menus are switched off,
+// the card has none of these controls.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -66,8 +67,9 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Adds the controls to the right end of the top bar. If the card's person or item is missing, dead or
-// destroyed, also adds a line that says so. Returns the left edge of everything that was added.
+// Adds the controls with which the player can go somewhere, talk to people or take things. If the card's item
+// is missing or destroyed, also adds a line that says so. For a missing or dead person, adds this line only
+// while the corner menus are switched on. Returns the left edge of what was added to the top bar.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -106,7 +108,7 @@ Text EntityCard::locationLine() {
 }
 
 // If the card's person or item is at the sleuth's location, opens the people panel or the inventory, and
-// selects this person or item there.
+// selects this person or item there. Does nothing while the corner menus are switched off.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
     if (kind() == TextEntity::PERSON) {

@@ -67,7 +67,7 @@ void ContextualDynamicControl::open(DisplayType type, int kind, const Text& id, 
 
 void ContextualDynamicControl::bounds(double width, double height) {
     constexpr double CORNER = 5;
-    const Ref<ContextualDynamicControl> kept = this; // keeps the panel alive even if its card closes it
+    const Ref<ContextualDynamicControl> kept = this; // in case drawing the content closes the panel
     sizeWidth = width;
     sizeHeight = height;
     size = {std::round(0.45 * width), std::round((fullSizeToggle ? 0.75 : 0.15) * height)};

@@ -1,10 +1,11 @@
 // The context panel: a panel that slides up from the lower edge of the screen, over the map. It shows one
-// thing: the card of an entity, the player's notepad or the journal. Scripts open it with the card of a note
-// or an event.
+// thing: the card of an entity, the player's notepad, the journal, or information about a sleuth. Scripts
+// open it with the card of a note or an event.
 //
 //     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
 //
-// The class ContextualDynamicControl is only the frame with the close button. The content is a PanelView.
+// The class ContextualDynamicControl is only the frame with the close button. The content is a PanelView,
+// except in a panel about a sleuth.
 #pragma once
 
 #include "core/lifetime.h"
@@ -14,12 +15,15 @@
 class Attribute;
 class ContextualDynamicControl;
 
-// The content of a context panel, such as the card of an entity. It exists as long as its panel.
+// The content of a context panel, such as the card of an entity. The panel keeps the same PanelView when it
+// is laid out again.
 class PanelView : public Display {
 public:
     // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
-    // Called when the player begins to read the content.
+    // Called when the panel has been put on the screen, and again after `switchSize`, but not when the panel
+    // is only laid out again. Override this function for what must happen because the player can now read the
+    // content, such as making known what the content links to.
     virtual void opened() {}
     virtual void panelLeft() {}
 
@@ -45,10 +49,12 @@ public:
     void switchSize();
 
     // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
-    // panel, closes the panel, and opens the next card of `sequentialClues`.
+    // panel, closes the panel, and opens the next card of `sequentialClues`. While the corner menus are
+    // switched off, opens no further card.
     void closeContextControl();
-    // Calls `closeContextControl` for the panel that was made last. If the player has already closed this
-    // panel, the story's hook for closing it runs again.
+    // Calls `closeContextControl` for the panel that was made last. Take care: this panel can still exist
+    // after the player has closed it. If it showed the journal or a sleuth, the story's hook for closing it
+    // then runs a second time.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.
@@ -67,7 +73,9 @@ public:
     Point size; // size of the panel's body
     double topBarHeight() const { return fullSizeToggle ? 64 : 30; }
     double topBarEnd() const; // left edge of the close button
-    Ref<PanelView> view;      // empty in a panel for a sleuth
+    // The panel's content. Empty if `displayType` is SLEUTH: the code that opens such a panel adds the
+    // information about the sleuth itself, for example as tiles (sleuth_info.h).
+    Ref<PanelView> view;
 
     // --- for a panel of a sleuth, in sleuth_hovers.cpp ---
     void onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY);

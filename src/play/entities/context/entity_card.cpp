@@ -148,8 +148,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // `buttons` is empty while the corner menus are switched off. Don't add it then, so that this function
-    // tries again when the pointer enters the picture the next time.
+    // `buttons` is empty while the corner menus are switched off. Don't add it then: the check above would
+    // take it for the picture's buttons, and the picture would never get any.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

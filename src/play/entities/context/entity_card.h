@@ -1,6 +1,6 @@
 // The card of an entity in the context panel. It shows the entity's name in the top bar, its picture and its
-// description, and for a note of the story also the notes below it. What the player can do from the card is
-// in card_actions.cpp, and the notes with their hints are in card_notes.cpp.
+// description. For a note of the story, it also shows the notes below this one in the tree of notes. What the
+// player can do from the card is in card_actions.cpp, and the notes with their hints are in card_notes.cpp.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"

@@ -114,8 +114,9 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // Write the name without a link if the story has made the entity unknown again: when the journal opens,
-    // every entity that has a link in it becomes known.
+    // When the player opens the journal, everything that it links to becomes known. If the story has made an
+    // entity unknown again, a link to the entity would undo this. So write the name of such an entity without
+    // a link.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

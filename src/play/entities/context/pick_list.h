@@ -13,14 +13,15 @@ public:
     // Fills the list with the entity `onlyID`. If `onlyID` is unset, the list has all people whom
     // `peopleAtHand` returns.
     void build(int kind, const Text& onlyID = {});
-    // Opens a pick list, and closes the old one. `entityCount` is the number of rows. Beside a compact panel,
-    // a list with more rows is placed higher.
+    // Opens a pick list, and closes the old one. `entityCount` is the number of rows. It is only used for the
+    // position: beside a compact context panel, a list with more than two rows is placed higher.
     static void open(int kind, int entityCount, const Text& onlyID = {});
 
     // Returns the ids of the people whom the player knows to be at the sleuth's location.
     static std::vector<Text> peopleAtHand();
-    // Returns whether the sleuth is on a map that is always shown whole. On such a map, the list has no
-    // button for going to a location.
+    // Returns whether the sleuth is in a scene. This is a map whose whole picture fits on the screen and
+    // can't be moved (`MapData::isPointOfView`). In a scene, neither the pick list nor a location's card
+    // offers to go to a location.
     static bool isSleuthInScene();
 
     void haveConversation(const Text& personID);

@@ -83,7 +83,7 @@ void CreateNewSleuth::drawProfessions() {
     const double x = std::round(0.05 * screenWidth);
     auto title =
         put(*ground, label(TextIDs::SelectProfession, gold(TextLibrary::LARGE)), x, 0.01 * screenHeight);
-    // Leave at least this height for the attribute wheel. On a phone, the cards of the professions get
+    // Leave at least this height for the attribute wheel. On a low screen, the cards of the professions get
     // smaller for that.
     constexpr double FOR_THE_WHEEL = 215;
     const double top = std::round(bottomOf(title) + 0.01 * screenHeight);

@@ -131,7 +131,7 @@ void CreateTemplateSleuth::listTemplates() {
 
 void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row) {
     constexpr double SLANT = 5;
-    // Do nothing if the card of this template is shown already.
+    // Do nothing at a second click on the same template. Otherwise its card would slide in again.
     if (chosenTemplate == row->sleuthPassed && screen->childNamed("card")) return;
     for (const auto& each : templateArray) each->RemoveGlowEffect();
     row->AddGlowEffect();

@@ -19,8 +19,8 @@ protected:
 
     // Returns a list with the titles of the sleuth's time period that fit the sleuth's gender or profession.
     // At first, the title with the id `sleuthPrefix` is selected, or the first title if the list doesn't have
-    // that id. When the player selects another title, `sleuthPrefix` changes too. The open list is at most
-    // `maxHeight` high.
+    // that id. When the player selects another title, `sleuthPrefix` changes too. `maxHeight` is the space
+    // for the open list. A longer list scrolls.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
     // Creates new, empty inputs for the first and the last name. The caller has to place them.
     void makeNameInputs(double width, double height, int firstTabIndex);

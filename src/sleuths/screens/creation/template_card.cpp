@@ -63,7 +63,8 @@ void TemplateCard::draw(double width, double height, const Ref<Sleuth>& sleuth, 
     auto panel = put(*this, make<Display>(), (width - panelWidth) / 2, (height - panelHeight) / 2);
     panel->drawRoundRect({0, 0, panelWidth, panelHeight}, CORNER, {.fill = 0x1F3D5C});
 
-    // On a narrow card, make the portrait smaller until the texts beside it fit.
+    // On a narrow card, make the portrait smaller until the texts beside it fit, but not smaller than
+    // `LEAST_PORTRAIT`.
     const double largestSide = std::round(std::min(0.5 * height, panelHeight - 28 - FOR_ATTRIBUTES));
     const double headerWidth = std::ceil(white(TextLibrary::LARGE)->getTextBoundaries(header).width);
     double side = std::clamp(std::floor(panelWidth - 30 - headerWidth), LEAST_PORTRAIT, largestSide);

@@ -58,8 +58,7 @@ void Positioning::pressed(PointerEvent& event) {
     stage->on("release", {this, &Positioning::released});
 }
 
-// Moves the furnishing with the pointer, but not out of its slot. If the furnishing is larger than the slot,
-// its right and lower edges stay at the edges of the slot.
+// Moves the furnishing with the pointer, but not out of its slot.
 void Positioning::dragged(PointerEvent& event) {
     const auto picture = room->pictureOf(*furnishing);
     if (!picture) return;

@@ -6,7 +6,7 @@
 
 class Positioning : public Display {
 public:
-    // Calls `whenChanged` with the furnishing after each change.
+    // Calls `whenChanged` with the furnishing after each change, and once more when the player clicks "Done".
     void build(const Ref<FurnishedRoom>& room, const Ref<Furnishing>& furnishing, double width, double height,
                const Callback& whenChanged);
 

@@ -32,9 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. If several records were loaded with
-// the same id, the registry lists the oldest, but only the latest is valid. So each listed record is looked
-// up by its id, which finds the latest.
+// Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
+// over the registry gets the old version, but a search by id finds the new one (see
+// `Repeated::earlierListed`). So the loops search for each record by its id.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();

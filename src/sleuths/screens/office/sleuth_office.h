@@ -39,5 +39,5 @@ private:
     bool isBarHidden = false, isRenovating = false;
     Ref<Display> background;
     Ref<FurnishedRoom> room;
-    Ref<Renovation> renovation; // empty until the room's picture is loaded
+    Ref<Renovation> renovation; // empty unless the player renovates a room whose picture is loaded
 };
