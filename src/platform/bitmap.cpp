@@ -44,9 +44,9 @@ inline uint32_t withColourMultiplied(uint32_t argb) {
            multiplied(argb & 255, a);
 }
 
-// Returns the colour with each channel multiplied by `part` / 255. Calculates two channels at a time, which
-// is faster. Adding HALF and then shifting twice divides by 255 and rounds the result, without a slow
-// division.
+// Returns the colour with each channel multiplied by `part` / 255. For example, if `part` is 128, a channel
+// of 200 becomes 100. To save time, `ofTwo` calculates two of the four channels at once, and divides them by
+// 255 with shifts instead of a division.
 uint32_t partOf(uint32_t colour, uint32_t part) {
     constexpr uint32_t TWO = 0xFF00FF, HALF = 0x800080;
     auto ofTwo = [&](uint32_t channels) {
@@ -137,8 +137,8 @@ Pixels decodeInBackground(const std::string& file, const std::shared_ptr<Backgro
 // some bitmaps live until the program ends.
 auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
-// How many scaled-down copies a picture keeps at most. Without this limit, a zoom would leave a copy for each
-// size that it passes through.
+// How many scaled copies a picture keeps at most. Without this limit, a zoom would leave a copy for each size
+// that it passes through.
 constexpr size_t MOST_SMALL_COPIES = 4;
 // A copy with more pixels than this replaces all other copies of the picture, because it takes more than 4 MB
 // of memory.

@@ -18,10 +18,10 @@ public:
     void build(int width, int height, uint32_t colour = 0);
     ~Bitmap() override;
 
-    // Reads a picture from the bytes of a PNG or JPEG file. Throws a std::exception if the file has no valid
-    // header, is too large, or is cut off so that it can't be decoded. The pixels are decoded only when they
-    // are first used, because a theme has many more pictures than a screen shows. If the pixels turn out to
-    // be damaged, the picture stays transparent.
+    // Makes a bitmap from the bytes of a PNG or JPEG file. Throws a std::exception if the file has no valid
+    // header, is too large, or is a PNG without its end. The pixels themselves are decoded later, when they
+    // are first used, because a theme has many more pictures than a screen shows. If the pixels can't be
+    // decoded then, the picture stays transparent.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
     void startDecoding();
@@ -50,10 +50,10 @@ public:
     // Gives direct access to the pixels. Code that writes to them must call `changed` afterwards.
     _cairo_surface* surface() const;
     SDL_Surface* asSurface() const; // shares the bitmap's pixels; the caller must free the surface
-    // Returns a scaled-down copy of the picture. The bitmap keeps a few copies for later calls. Don't keep
-    // the reference, because the next call may delete the copy.
+    // Returns a copy of the picture, scaled to this size. The bitmap keeps a few copies for later calls.
+    // Don't keep the reference, because the next call may delete the copy.
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
-    void changed(); // deletes the scaled-down copies
+    void changed(); // deletes the scaled copies
 
 private:
     struct Undecoded;

@@ -29,9 +29,11 @@ using Kept = std::vector<Ref<Object>>;
 
 namespace callbacks {
 
-// The type in which a Callback stores the value for a parameter. For a pointer or Ref to a display, this is a
-// Weak, so that the Callback doesn't keep the display alive, or a Ref if hold() was used. For a pointer or
-// Ref to another object, it is always a Ref. Everything else is stored by value.
+// The type in which a Callback stores the value for a parameter:
+// - A display is stored as a Weak, so that the Callback doesn't keep it alive.
+// - After hold(), a display is stored as a Ref.
+// - Any other Object is always stored as a Ref.
+// - Everything else, such as a number or a Text, is copied.
 template <class T, bool held> struct Stored { using Type = std::remove_cvref_t<T>; };
 template <class T, bool held> struct StoredObject {
     using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
@@ -48,16 +50,15 @@ template <class T> bool isGone(const Weak<T>& object) { return !object || object
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// Converts a stored value to what the method's parameter P takes. The three branches: if P is a pointer, a
-// stored Ref or Weak becomes a pointer. Otherwise a stored Weak becomes a Ref. Everything else is passed as
-// it is stored.
+// Converts a stored value to what the method's parameter P takes.
 template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
-        return value.get();
+        return value.get(); // a stored Ref or Weak, for a parameter like Display*
     else if constexpr (requires { value.operator Ref<std::remove_reference_t<decltype(*value)>>(); })
+        // A stored Weak, for a parameter like Ref<Display>.
         return static_cast<Ref<std::remove_reference_t<decltype(*value)>>>(value);
     else
-        return (value);
+        return (value); // everything else, such as a number or a stored Ref
 }
 
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
@@ -88,14 +89,14 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The class under which a Callback stores its object: C, the class that declares the method, and not T, the
-// class of the pointer. So `{this, &Base::draw}` in a subclass of Base is equal to the same Callback in Base.
-// If C isn't an Object, the Callback uses T.
+// The class under which a Callback stores its object. `{this, &Base::draw}` must be the same Callback in Base
+// and in its subclasses. So the class is not that of `this` (T), but the one that declares the method (C).
+// Only if C isn't an Object, the class is T.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// The contents of a Callback. Here, `Owner` is the type of the pointer to the Callback's object: Weak<T>, or
-// Ref<T> after hold(), or std::nullptr_t for a plain function, which has no object. `P` are the types of the
-// method's parameters. The first `count` of them get the stored values.
+// The contents of a Callback. In this class, `Owner` is the type of the pointer to the Callback's object: a
+// Weak, or a Ref after hold(). A plain function has no object, and its `Owner` is std::nullptr_t. `P` are the
+// types of all parameters. The first `count` parameters get the stored values.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {

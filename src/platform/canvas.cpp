@@ -13,9 +13,9 @@ constexpr double SMALL = 0.6;
 constexpr double LARGE = 1024 * 1024;
 
 // Returns the scale of the copy from which a picture is drawn. Usually the copy has the size in which the
-// picture is shown, but it is never larger than the picture. If a large picture is shown at 0.15 to 0.6 of
-// its size, its copy has half or a quarter of its size instead. Such a picture is often a map, which is
-// zoomed through many sizes, and making a copy for each size would take longer than a frame.
+// picture is shown. But a large picture is often a map, and making a new copy for each step of a zoom would
+// take too long. So at scales from 0.15 to 0.6, a large picture has only two copies: with half of its size,
+// and with a quarter.
 double scaleOfCopy(const Bitmap& bitmap, double scale) {
     if (scale >= SMALL || scale < SMALL / 4 || bitmap.width * double(bitmap.height) <= LARGE)
         return std::min(scale, 1.0);
@@ -25,9 +25,9 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Returns whether a large picture has moved since it got its present scale, for example because the player
-// drags a zoomed map. Such a picture is drawn faster from a copy that has exactly its size on the screen. To
-// find out whether the picture has moved, this function remembers its previous call in `last`.
+// Returns whether a large picture moves without changing its size, for example because the player drags a
+// zoomed map. To find this out, the function compares each call with the one before, which it keeps in
+// `last`.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
     // Return false for pictures that gain little from a copy: small ones, turned ones, and those that are
     // shown in their own size. Also return false if the picture is enlarged by MOST_STRETCHED or more,
@@ -156,6 +156,8 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
         shown = &shown->smallCopy(width, height);
         to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
     }
+    // Draw a picture that is dragged from a copy with exactly its size on the screen. Then cairo needn't
+    // scale the picture again for each frame.
     if (isOnlyMoved(*shown, to)) {
         shown =
             &shown->smallCopy(int(std::ceil(shown->width * to.xx)), int(std::ceil(shown->height * to.yy)));
@@ -233,10 +235,12 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Draws a polygon by copying its pixels from a bitmap. The bitmap is made when the polygon is drawn in the
-// same size as the last time, and has moved only by whole pixels since then. Returns false if there is no
-// bitmap: the caller then has to draw the outline. Copying is ten times as fast as drawing an outline with
-// many corners, and a map that the player drags has many such outlines.
+// Draws a polygon by copying it from a bitmap. This is ten times as fast as drawing an outline with many
+// corners, and a map that the player drags has many such outlines.
+//
+// The first call only remembers the polygon's size, and returns false: the caller must then draw the outline.
+// The next call makes the bitmap and copies it, if the polygon has the same size and has moved only by whole
+// pixels. Later calls then only copy the bitmap. Very large polygons never get a bitmap.
 bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;

@@ -23,7 +23,7 @@ std::string decipher(std::string_view bytes, std::string_view key, std::string_v
 
 // Percent-encodes all characters except the letters A to Z and a to z, digits and - _ . ! ~ * ' ( ).
 std::string uriEncode(std::string_view text);
-std::string uriDecode(std::string_view text); // throws std::invalid_argument if an escape like %2F is invalid
+std::string uriDecode(std::string_view text); // throws std::invalid_argument at a wrong escape like %2X
 
 // Returns a PNG file of these pixels. They are in cairo's format: the colours are multiplied by the opacity.
 // `rowLength` is the number of pixels from the start of one row to the start of the next. The file is

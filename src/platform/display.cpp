@@ -104,14 +104,13 @@ void Display::enterStage(const Ref<Stage>& newStage) {
 
 // Takes the display and everything in it off the stage. Each of these displays first gets "removedFromStage"
 // once, while its `stage` is still set.
-//
-// A listener may remove this display meanwhile, or move it into another display. This display has then left
-// the stage already, its `isLeaving` is false again, and there is nothing left to do here. `isLeaving` is
-// tested twice, because `forgetPointerAndFocus` runs listeners too.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
     sendRemovedFromStage();
+    // Listeners run in the line above, and also in `forgetPointerAndFocus`. If one of them removes this
+    // display itself, a second call of `leaveStage` does the whole work and resets `isLeaving`. Then stop
+    // here.
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -197,8 +196,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // Masks, and pictures and printed texts with `mouseEnabled` false, don't count for the size of the
-        // display. They do count if `withShadows` is true, because then the result is the area to paint.
+        // Decorations, such as a glow around a button, must not make the display larger. But they must be
+        // painted, so they count if `withShadows` is true: the result is then the area to paint.
         if (child->isDecoration() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));

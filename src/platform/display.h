@@ -163,7 +163,9 @@ private:
     };
 
     Matrix matrix() const;
-    Matrix contentMatrix() const; // like `matrix`, but moves the clip's corner to the display's place
+    // Like `matrix`, but for a display with a clip, the content is also shifted: the part that is shown
+    // begins at the display's `x` and `y`.
+    Matrix contentMatrix() const;
     Matrix toStageMatrix() const;
     const Rect& painted() const; // the box around everything in the display, with its shadows
     Rect measure(bool withShadows) const;

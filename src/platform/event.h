@@ -32,13 +32,19 @@ public:
     bool isStopped = false, isCancelled = false;
 };
 
-// An event of the mouse or a finger. "press", "rightPress" (of the right mouse button), "release", "click",
-// "doubleClick", "move", "over" and "wheel" go to the display under the pointer, and then to the displays
-// that contain it. "out" goes to the display that the pointer has left, and then to those that contain it.
+// An event of the mouse or a finger. These events go to the display under the pointer, and then to the
+// displays that contain it:
+// - "press", "release", "click" and "doubleClick"
+// - "rightPress": the right mouse button was pressed
+// - "move" and "wheel"
+// - "over": the pointer has come to this display. When the pointer has left the display, it gets "out".
 //
-// A display gets "enter" when the pointer comes to it or to something in it, and "leave" when the pointer has
-// left the whole display. After most clicks with the mouse, the display gets "leave" and "enter" once more,
-// so that its card closes. platform/fingertip.h explains "point" and "hold".
+// "enter" and "leave" are for a display with everything in it: "enter" comes when the pointer reaches any
+// part of the display, and "leave" when the pointer has left all of it. Most clicks with the mouse are also
+// followed by "leave" and "enter". So a display that shows a tooltip until "leave" closes the tooltip at a
+// click.
+//
+// platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {
 public:
     Point stagePoint;

@@ -16,9 +16,11 @@ inline bool isTouch = false;
 // Returns the event at which a display should show its card or tip. At "leave" the display should hide it
 // again.
 //
-// With a mouse, this event is "point": the mouse has moved onto the display. A click hides the card, so
-// "point" is sent again when the mouse next moves. On a touch screen, the event is "hold": a finger has
-// rested on the display for half a second. If the display does nothing at a click, a short tap is enough.
+// With a mouse, this event is "point": the mouse has moved onto the display. If a click has hidden the card,
+// "point" comes again when the mouse next moves.
+//
+// On a touch screen, the event is "hold": a finger has rested on the display for half a second. A display
+// that does nothing at a click also gets "hold" after a short tap.
 inline const char* hoverEvent() { return isTouch ? "hold" : "point"; }
 
 // Returns the width or height for controls that lie close together, such as the rows of a list. With a mouse,

@@ -58,9 +58,9 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // The more memory is in use, the more often the code's limits must be checked. But set a new interval
-    // only if the present one is more than twice too long: with each new interval, Lua counts its steps from
-    // 0 again, which delays the next check.
+    // The more memory is in use, the more often the code's limits must be checked. But whenever the interval
+    // between two checks is changed, Lua counts its steps from 0 again, which delays the next check. So
+    // change the interval only if it is more than twice as long as wanted.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);

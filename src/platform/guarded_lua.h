@@ -17,8 +17,8 @@ struct lua_State;
 
 class GuardedLua {
 public:
-    // Gets about how many steps the code has taken since the last call. Returns null if the code may go on,
-    // or else the reason why not, which the author of the code will read.
+    // Returns null if the code may go on. Otherwise returns the reason why not, which the author of the code
+    // will read. `steps` is roughly the number of steps that the code has taken since the last call.
     using Judge = std::function<const char*(int steps)>;
 
     GuardedLua(size_t mostMemory, Judge judge);

@@ -16,10 +16,9 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Whether a transfer has just ended because it was given up. The rest of its request may still reach the
-// server after its connection was closed, but the rest of any other request must not. `closeConnection` uses
-// this variable to tell them apart. The next round of `Network::run` resets it. Only the network's thread
-// uses it.
+// Whether `closeConnection` lets the system still send the rest of a request. `stopIfGivenUp` sets this when
+// a transfer was given up, and the next round of `Network::run` resets it. In all other cases, the rest is
+// thrown away. Only the network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
@@ -233,8 +232,7 @@ Network& network() {
 // Stores received bytes and returns how many. If the answer gets too long, this returns 0, and libcurl ends
 // the transfer with CURLE_WRITE_ERROR.
 size_t storeReceived(const char* bytes, size_t, size_t count, Exchange* exchange) {
-    // All running transfers of one kind may together hold this many times the bytes of the longest allowed
-    // answer.
+    // The running transfers of one kind may together hold as much as four answers of the greatest length.
     constexpr size_t MOST_LONG_ONES = 4;
     Lane& lane = exchange->lane;
     if (exchange->bytes.size() + count > lane.longestAnswer) return 0;
@@ -268,9 +266,10 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // Connections from before `lastSilence` may be dead. Right after a silence, CURLOPT_FRESH_CONNECT makes
-    // libcurl open a new one. Later, CURLOPT_MAXLIFETIME_CONN keeps libcurl from using those that are too
-    // old. The 2 seconds allow for rounded times.
+    // Use only connections that were opened after `lastSilence`, because older ones may be dead. For this,
+    // CURLOPT_MAXLIFETIME_CONN limits the age of a connection. But this limit is at least a second. So right
+    // after a silence, CURLOPT_FRESH_CONNECT makes libcurl open a new connection. The 2 seconds allow for
+    // rounded times.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     // An urgent request always gets a new connection, because an old one may be dead. So does a request that
     // must be sent only once: if an old connection breaks, libcurl sends the request again.

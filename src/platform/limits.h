@@ -63,8 +63,8 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2;
 // Limits for SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
 // The most processor time and memory for drawing one SVG file when a story is checked. A play allows three
-// times as many seconds. With the sanitizer, the limits are higher, because drawing takes much longer, and
-// freed memory isn't used again.
+// times as many seconds. The limits are higher if the program was compiled with AddressSanitizer: drawing
+// then takes much longer, and more memory, because freed memory isn't used again soon.
 #ifdef __SANITIZE_ADDRESS__
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;

@@ -16,7 +16,7 @@ void deliver(std::function<void()> delivery);
 
 // Call workStarted() when work begins outside the main thread, such as a transfer. Call workEnded() when this
 // work has delivered its result to the main thread. isWorkAwaited() returns whether any such work is still
-// under way. Tests of the game let no time pass until it is finished.
+// under way. Tests of the game have a stopped clock, which they move on only when no such work is under way.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();

@@ -163,7 +163,6 @@ private:
     Lifeline* lifeline = nullptr;
 };
 
-// Returns the same object as a T, or an empty Ref if it is no T.
 template <class T, class U> Ref<T> as(const Ref<U>& object) { return Ref<T>(dynamic_cast<T*>(object.get())); }
 template <class T, class U> Ref<T> as(const Weak<U>& object) {
     return Ref<T>(dynamic_cast<T*>(object.get()));

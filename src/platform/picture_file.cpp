@@ -100,8 +100,8 @@ struct Scans {
 // out how the picture is coded, and whether the file has an end.
 //
 // A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
-// length, and this function skips their content. After a part without a length, the function looks for the
-// next 0xFF at once: if it skipped any bytes there, it could miss a scan.
+// length, so that this function can skip them. But after the beginning of a scan come its pixels, whose
+// length isn't told. They end where the next part begins, so the function searches them for 0xFF.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

@@ -12,8 +12,9 @@
 #include <string_view>
 
 struct PictureFile {
-    // Checks the file, and reads the size of the picture. For `width` and `height`, the beginning of the file
-    // is enough. The other fields, `decode`, and the check for too many bytes or scans need the whole file.
+    // Checks the file, and reads the size of the picture. `bytes` can also be only the beginning of a file.
+    // But then only `width` and `height` are right, `decode` can't be used, and the check doesn't notice if
+    // the whole file has too many bytes or scans.
     explicit PictureFile(std::string_view bytes);
 
     // Writes the pixels as 0xAARRGGBB, with colours that are not multiplied by their opacity yet. `rowLength`

@@ -6,12 +6,12 @@
 
 namespace {
 
-// Blurs the rows or the columns of `field`, which are both called lines here. Each value becomes the mean of
-// the values in the same line that are at most `width` / 2 away. Beyond the ends of a line, all values count
-// as 0.
+// Blurs either the rows or the columns of a field. Each value becomes the mean of the values in its row (or
+// column) that are at most `width` / 2 away. Beyond the edge of the field, all values count as 0. For
+// example, these calls blur a field of 3 rows with 5 values each:
 //
-// `step` leads from one line to the next, and `stride` from one value to the next in the same line. For rows,
-// `step` is the width of the field and `stride` is 1. For columns, `step` is 1 and `stride` is the width.
+//     blur(field, 3, 5, 5, 1, width); // 3 rows, 5 places apart, each with 5 values, 1 place apart
+//     blur(field, 5, 1, 3, 5, width); // 5 columns, 1 place apart, each with 3 values, 5 places apart
 void blur(std::vector<float>& field, int lines, int step, int length, int stride, double width) {
     int reach = int(width / 2);
     if (reach < 1) return;

@@ -17,7 +17,7 @@ struct Shadow {
     // measured in the display's own coordinates.
     double reach() const { return distance + passes * std::max(blurX, blurY) / 2 + 1; }
     // Returns the shadow of `content`, which is a picture of what the display draws. The returned bitmap has
-    // the same size, and the shadow in it is already moved by `distance`. `sharpness` is the number of pixels
-    // in `content` for a length of 1 in the display's coordinates.
+    // the same size, and the shadow in it is already moved by `distance`. `sharpness` says how many pixels of
+    // `content` one unit of the display has, for example 2 on a sharp screen.
     Ref<Bitmap> of(const Bitmap& content, double sharpness) const;
 };

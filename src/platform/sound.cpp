@@ -42,8 +42,8 @@ private:
     bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    // Whether `worker` has tried to open the device, and hasn't closed it since. `id` says whether there is a
-    // device.
+    // True from `open` until `close`, even if the machine has no sound device. Otherwise `worker` would try
+    // again and again to open one.
     bool isOpen = false;
     SDL_AudioDeviceID id = 0; // the real device, or 0 if none is open
     std::thread worker;

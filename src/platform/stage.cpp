@@ -8,9 +8,8 @@ namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // During a series of quick clicks, the stage ignores clicks that the player probably doesn't mean (see
-// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. It also ends when the
-// last click that had an effect was twice this time ago. Otherwise a player who goes on clicking would get no
-// reaction.
+// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. A player who clicks
+// without a pause still gets a reaction after twice this time.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -140,9 +139,9 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Fingertip::targetAt also tries points near the touch. Ignore those outside the stage. A window ends
-        // at the edge of the stage, but a control behind the window may reach beyond that edge. A touch near
-        // the edge would then go through the window and hit this control.
+        // A touch at the edge of the stage must not hit a control behind an open dialog. Fingertip::targetAt
+        // also tries points near the touch, and some of them may lie outside the stage. The dialog doesn't
+        // reach there, but a control behind it may. So ignore points outside the stage.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -250,10 +249,10 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // If the first click did nothing and this click hits another display, the player has probably missed that
-    // display at first. So the series ends, and this click counts. But if the first display is no longer in
-    // its place, the screen has changed between the clicks. The player may not mean what has appeared there,
-    // so the series goes on.
+    // If the first click did nothing, and the player now clicks another display beside it, the player has
+    // probably meant this other display from the start. So the series ends, and this click counts. But if the
+    // first display is no longer in its place, the screen has changed between the clicks. The player may not
+    // mean what has appeared there, so the series goes on.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -301,7 +300,7 @@ void Stage::pointerReleased(Point place) {
         if (isAsked) return sendHold(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
-    // Close the card of the clicked display, because it would cover what the click has opened. When the mouse
+    // Close the card of the clicked display, because it could cover what the click has opened. When the mouse
     // moves again, the card comes back.
     pointerLeft();
     if (!Fingertip::isTouch) hover(targetAt(place));

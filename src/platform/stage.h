@@ -57,13 +57,14 @@ public:
     bool hasPointer() const { return bool(hovered); }
     bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
     // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
-    // such as a drag. The next click then counts as a new one, however soon it comes.
+    // such as a drag. The next click is then never taken for the second one of a double click, however soon
+    // it comes.
     void cancelClick() { isClickCancelled = true; }
     // Calls `cancelClick` if the pointer is now more than 10 units away from the place of the press. For
     // displays that are dragged: a hand that only slips a little still clicks.
     void cancelClickOfDrag();
-    // Lets the next click count as a new one, however soon it comes. Call this after a click that did
-    // nothing: the player has probably missed something, and may quickly click again beside it.
+    // Call this after a click that did nothing, so that the next click counts, however soon it comes.
+    // Otherwise the stage could ignore a quick second click, as ClickSeries explains.
     void forgetClick() { series = {}; }
     // Whether the current press may be the second one of a double click. If so, don't close a menu at this
     // press, because the first click may have opened it.
@@ -75,8 +76,8 @@ public:
     // as both events have been sent.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
-    // Whether a display can get the player's keys. While a window with `trapsFocus` is visible, only displays
-    // in this window and on `overlay` can.
+    // Whether a display can get the player's keys. While windows with `trapsFocus` are visible, only displays
+    // in the topmost one and on `overlay` can.
     bool hasKeys(const Display& display);
     // Shows the phone's keyboard for a text field at `place`, in units. Hides the keyboard if `place` is
     // unset. The window sets this function.
@@ -141,16 +142,16 @@ private:
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // The functions that the first click called. Two displays can listen with the same function. If this
-        // function is no method of an object, the listening display is stored with it, to tell the two calls
-        // apart.
+        // The functions that the first click called. A plain function has no object, unlike a method, so the
+        // display that listens is stored with it. Otherwise, two displays that listen with the same function
+        // couldn't be told apart.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
         double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted
     };
     std::optional<ClickSeries> series;
 
-    // The finger that is the pointer on a phone. It points at something only while it touches the screen.
+    // The touch of the finger that is the pointer on a phone.
     struct Touch {
         bool isDown = false;
         Weak<Timer> holding; // runs until the finger has rested long enough to open a card

@@ -76,7 +76,7 @@ bool Storage::save() {
 Ref<DataFolderLock> DataFolderLock::tryLock() {
     auto lock = make<DataFolderLock>();
     lock->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    // Return an empty Ref only if another program has the lock. If locking fails for another reason, go on
+    // Return an empty Ref only if the folder is locked already. If locking fails for another reason, go on
     // without a lock.
     const bool isTaken =
         lock->folder >= 0 && flock(lock->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;

@@ -42,7 +42,7 @@ private:
 // the last Ref to it is gone, or the program ends.
 class DataFolderLock : public Object {
 public:
-    // Returns an empty Ref if another program has the lock.
+    // Returns an empty Ref if the folder is locked already.
     static Ref<DataFolderLock> tryLock();
     ~DataFolderLock();
 

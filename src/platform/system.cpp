@@ -38,8 +38,8 @@ void System::openAddress(const Text& address) {
     if (!mayOpen(address)) throw Error("Only web and mail addresses can be opened.");
     if (addressListener) return addressListener(address.str());
     const char* words[] = {"xdg-open", address.c_str(), nullptr};
-    // Wait for the end of xdg-open, or the system would keep a record of the ended program. Do so on another
-    // thread, because xdg-open may run as long as the browser.
+    // Wait for the end of xdg-open, so that it doesn't stay as a zombie process. Do so on another thread,
+    // because xdg-open may run as long as the browser.
     beginThread([browser = startProgram(words)] { awaitEnd(browser); }).detach();
 }
 

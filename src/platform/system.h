@@ -12,7 +12,7 @@ namespace System {
 // Raises an Error for any other address: it may come from a story or another player, and must not start
 // another program.
 void openAddress(const Text& address);
-// For tests: if this function is set, it gets each address, and no browser opens.
+// For tests: if this function is set, it gets each address that may be opened, and no browser opens.
 extern std::function<void(const std::string&)> addressListener;
 
 // Read and set the text in the clipboard. The text is unset if the clipboard contains none. Without a window,

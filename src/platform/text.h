@@ -82,6 +82,6 @@ char32_t nextCharacter(std::string_view text, size_t& byte);
 void appendCharacter(std::string& text, char32_t character);
 // Returns the text as UTF-16, for code that goes through it unit by unit.
 std::u16string unitsOf(std::string_view text);
-// Convert a text to single characters, and back.
+// Convert a text to whole characters, and back. An emoji is one character here, but two UTF-16 units.
 std::u32string charactersOf(std::string_view text);
 Text textOf(std::u32string_view characters);

@@ -93,8 +93,9 @@ std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
     result.erase(0, result.find_first_not_of(U'\n'));
-    // Turn every other kind of blank into a plain one. The player can't see the difference, and may be unable
-    // to type the same blank again, for example when a password is asked for.
+    // This is a field of one line. Turn tabs, line feeds and special blanks, such as the no-break space, into
+    // plain blanks. The player can't see the difference, and may be unable to type the same blank again, for
+    // example when a password is asked for.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }
@@ -269,9 +270,8 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word where the mouse button was pressed. The press has put both `anchor` and `caret` there,
-    // but with Shift only `caret`. Use `anchor` if possible, because `caret` has moved on if the hand has
-    // slipped since the press.
+    // Select the word where the mouse button was pressed. With Shift, the press has moved only `caret` there.
+    // Without Shift, it has also moved `anchor`, which stays there even if the hand slips.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);

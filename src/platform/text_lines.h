@@ -27,9 +27,9 @@ public:
     size_t count() const { return starts.size(); }
     size_t lineOf(size_t place) const;
     size_t startOf(size_t line) const { return starts[line]; }
-    // Returns the last place in a line. A line usually ends with a blank or a line break, and the place
-    // behind this character already belongs to the next line. So the last place is the one before this
-    // character. For the last line, returns the end of the text.
+    // Returns the last place in a line. For example, "ab cd" may be broken into "ab " and "cd". Place 3 then
+    // begins the second line, so the first line ends at place 2, before the blank. The last line ends at the
+    // end of the text.
     size_t endOf(size_t line) const;
     size_t placeIn(size_t line, double x) const;
     double xOf(size_t place) const { return widthOf(starts[lineOf(place)], place); }

@@ -20,8 +20,9 @@ struct Tween {
 std::vector<Tween> running;
 Ref<Timer> steps;
 
-// Returns how much of its way a tween has covered after the share `t` of its time: 0 at the beginning and 1
-// at the end. With elastic easing, the number is sometimes a little below 0 or above 1 in between.
+// Turns `t`, the share of the time that has passed, into the share of the way that the tween has covered.
+// Both are 0 at the beginning and 1 at the end. With elastic easing, the result is sometimes a little below 0
+// or above 1.
 double eased(Easing easing, double t) {
     switch (easing) {
     case Easing::strongIn:

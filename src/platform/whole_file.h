@@ -1,4 +1,4 @@
-// Writes files that must not be damaged, for the game and for its server.
+// Writes files for the game and its server, so that a crash of the program leaves no half-written file.
 #pragma once
 
 #include <string>

@@ -127,9 +127,9 @@ void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
     if (isDown) return currentStage->pointerPressed(place);
     currentStage->pointerReleased(place);
-    // On a desktop with a touch screen, a touch arrives as a press of the mouse button. After the touch, the
-    // finger points at nothing any more, so take the pointer off the stage. On phones the stage decides this
-    // itself.
+    // On a desktop with a touch screen, a touch arrives as a press of the mouse button. A lifted finger
+    // points at nothing any more, so take the pointer off the stage. On phones, `pointerReleased` does this,
+    // unless the touch has opened a card.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 
@@ -256,7 +256,7 @@ void wakeWindow() {
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 #ifndef __ANDROID__
-    // Copy the finished picture to the window without a graphics library. With one, the program would take
+    // Copy the finished picture to the window without OpenGL or the like. With it, the program would take
     // twice the time to start, and twice the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
