@@ -17,8 +17,8 @@ namespace {
 
 struct Caller {
     Callback whenFetched; // the loader's own next step, such as `pictureFetched`
-    // The callback of the code that has asked for the picture. `giveUpUnwanted` only checks whether this
-    // callback can still run. If not, nobody waits for the picture any more.
+    // A copy of the callback that gets the picture in the end. `giveUpUnwanted` never runs this copy, but
+    // asks whether it still could run. If not, this caller doesn't need the picture any more.
     Callback recipient;
 };
 
@@ -168,9 +168,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             keepRecent(small);
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // The photo may already be loaded in its full size, for example for a map. `fetch` would then return
-        // the map's Bitmap. Its pixels would be decoded, and stay in memory as long as the map. So forget
-        // this Bitmap here: `fetch` then loads the photo again, and the new copy is scaled down.
+        // If the photo is already loaded in its full size, for example for a map, forget that Bitmap. `fetch`
+        // then loads the photo again and scales it down. The large Bitmap would take much more memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -205,10 +204,9 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // The lowest index in `files` of a picture that the server has sent. The files are requested from the
-    // last to the first, so this picture was requested after all files with a higher index. If one of those
-    // gets no answer, only that file is lost, because the server still answers. If a file with a lower index
-    // gets no answer, `arrived` calls `giveUp`.
+    // The latest request that the server has answered with a picture, as an index in `files`. Later requests
+    // have lower indices. If an earlier request gets no answer, only that file is lost, because the server
+    // still answers. If a later request gets no answer, `arrived` calls `giveUp`.
     size_t newestSent = SIZE_MAX;
 };
 

@@ -49,9 +49,10 @@ public:
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
     // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
-    // `onFileLoaded` runs after each picture except the final one. If you pass no `onFileLoaded`, the one
-    // from an earlier call runs. The start of a play relies on this: the InitLoadMainGameGraphics that last
-    // loaded a theme then also shows the progress of the maps.
+    // `onFileLoaded` runs after each picture except the final one.
+    //
+    // Always pass an `onFileLoaded`, or the one from an earlier call runs again. Only the start of a play
+    // passes none, because it wants exactly this.
     //
     // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
     // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what

@@ -46,9 +46,9 @@ using Variables = std::vector<Variable>;
 
 class BaseServer : public Object {
 public:
-    // The addresses of the server in use and of the production server. Both end with "/". If they differ when
-    // the game starts, the game uses other ids for texts and analytics (see `TextID::elsewhere`). At present,
-    // app/connect.cpp always sets both to the same address.
+    // The addresses of the server in use and of the production server. Both end with "/". At present, the two
+    // are always the same (see app/connect.cpp). If they differed, the game would use the ids that texts and
+    // analytics have on other servers (see `TextID::elsewhere`).
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
@@ -59,8 +59,10 @@ public:
 
     // Runs once if the call is lost, for example because the transfer has failed or the answer can't be
     // handled. Set this callback if something waits for the call, because otherwise that wait would never
-    // end. The callback usually gets this BaseServer, whose `Message` may say what went wrong. Take it as a
-    // pointer, which can be null, for example if a ModalRequest runs the callback.
+    // end.
+    //
+    // The callback can have a parameter for this BaseServer, whose `Message` may say what went wrong:
+    // `void lost(BaseServer* call)`. `call` can be null, for example if a ModalRequest runs the callback.
     Callback whenLost;
     // Runs `whenLost`. The callback for the answer doesn't run any more, even if the answer still comes.
     void reportLoss();
@@ -75,8 +77,8 @@ protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
     // Returns the variables to send, besides the operation, the user and the token. Normally, these are the
-    // variables in `sent`. A subclass overrides this function to add variables, or to use the values at the
-    // time of `runServerCall`, which calls this function.
+    // variables in `sent`, which are usually set when the object is made. `runServerCall` calls this
+    // function. A subclass overrides it to add variables, or to send values that may have changed since then.
     virtual Variables variables() const { return sent; }
     Variables sent;
     // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
@@ -92,10 +94,10 @@ protected:
     // call that changes one item has "item 3" in `saves` and "the items" in `group`. A call that changes all
     // items has "the items" in both, and counts as a save of each item.
     Text group;
-    // Set this key if only the last of several saves matters. If more than eight saves with the same
-    // operation and the same key have no answer yet, a new save replaces the last of them, whose `whenLost`
-    // then runs. So a script with a mistake can't cause thousands of requests. If the key is unset, every
-    // save is sent.
+    // Set this key if only the last of several saves matters. If many saves with the same operation and the
+    // same key wait in a queue, only the first eight and the newest are sent. For each save that is left out,
+    // `whenLost` runs. So a script with a mistake can't cause thousands of requests. If the key is unset,
+    // every save is sent.
     Text coalesceKey;
     // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
     // game, because the answer would lack changes that are still being saved. Also set this if the call moves

@@ -9,8 +9,9 @@
 //
 //     Ref<Item> item = recordOf(row, itemColumns);
 //
-// Numbers and texts are converted to the type of the field. If the row lacks a key, a text becomes unset, a
-// `double` NaN, and any other field 0. For null, a text becomes unset and any other field 0.
+// Numbers and texts are converted to the type of the field. If the row has no value for a field, or null, a
+// text becomes unset and a number becomes 0. There are two exceptions: a `double` becomes NaN if the row
+// doesn't have the key at all, and `keepsOnNull` leaves the field as it was.
 #pragma once
 
 #include "core/json.h"
@@ -117,7 +118,6 @@ std::vector<Ref<T>> recordsOf(const Json& rows, const Column<T> (&columns)[count
     return records;
 }
 
-// Empties a registry and fills it with a record from each row that has an id.
 template <class T, Repeated repeated, size_t count>
 void fill(Registry<T, repeated>& registry, const Json& rows, const Column<T> (&columns)[count],
           Text std::type_identity_t<T>::*id) {

@@ -27,10 +27,12 @@ inline void ResetMoveIDs() {
 }
 
 // At the start of a play, the introduction makes people, places and things known to the player. A loading
-// text is shown until the server has answered for all of them. `introEntitiesToBeDiscovered` is their number,
-// and is 0 at all other times. `introEntitiesDiscovered` counts the answers. It also counts the answers for
-// what scripts make known, so the loading text can disappear too early. This does no harm, because nothing
-// waits for the loading text.
+// text is shown until the server has answered for all of them:
+// - `introEntitiesToBeDiscovered` is their number. It is 0 at all other times.
+// - `introEntitiesDiscovered` is the number of answers so far.
+//
+// Answers for what scripts make known are counted too, so the loading text can disappear too early. This does
+// no harm, because nothing waits for it.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
 // the loading text ("LoadingControl") from the stage.

@@ -1,5 +1,5 @@
-// Colours for rooms and doors on the map, by name, and a limit for the length of the game's log. No screen
-// uses them.
+// Colours for rooms and doors on the map, by name, and a limit for the length of the game's log. At present,
+// the game sets the colours when it loads a play, but never reads any of these values.
 #pragma once
 
 #include "core/lifetime.h"

@@ -22,7 +22,7 @@ public:
     bool isList() const;
     bool isObject() const;
 
-    // Returns a text, or a number, true or false in the form of a text. Unset for null, lists, objects and
+    // Returns the value as a text. Numbers, true and false are converted. Unset for null, lists, objects and
     // missing values.
     Text text() const;
     // Returns a number, also if it is written as a text. True counts as 1; false, null and an empty text

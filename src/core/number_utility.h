@@ -3,8 +3,8 @@
 //     int number = make<NumberUtility>(1, 6)->getRandomNumber();
 //
 // The game draws this number itself, so the script doesn't have to wait. The object also asks the server for
-// a number, unless too many such requests are waiting. `getRandomNumber` returns the server's number after
-// the answer, but no script waits for that.
+// a number, unless too many such requests are waiting. The server's number later replaces the first one, but
+// nothing in the game needs it.
 #pragma once
 
 #include "core/base_server.h"

@@ -11,8 +11,7 @@
 #include <vector>
 
 // What happens when a new record has the same id as an earlier one. Each registry chooses one of these rules.
-// For example, the events of a story have the rule `earlierListed`: a loop over all events gets the old
-// record, but `find` returns the new one.
+// "The list" is what a loop over the registry goes through.
 enum class Repeated {
     replacedInPlace, // the new record replaces the old one in the list
     movedToEnd,      // the old record is removed, and the new one comes last

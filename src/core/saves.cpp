@@ -17,7 +17,7 @@ namespace {
 // If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-// A new save replaces the last one if more than this many with the same `coalesceKey` are unanswered.
+// If more than this many unanswered saves have the same `coalesceKey`, a new one replaces the last of them.
 constexpr int MOST_ALIKE = 8;
 
 // Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
@@ -92,8 +92,8 @@ SaveQueues::iterator queueOf(const Transfer& transfer) {
 
 void endFirst(SaveQueues::iterator queue, bool hasArrived) {
     auto& saves = queue->second;
-    // Keep the ended save until this function returns, because its notices run when it is destroyed. They
-    // must not run before the next save has been sent.
+    // Send the next save first, and only then let the notices of the ended save run. They run when the last
+    // save that holds them is destroyed. So keep the ended save until this function returns.
     const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
@@ -128,10 +128,10 @@ public:
     }
 };
 
-// Runs when the server has answered a probe that was sent at the time `asked`. The connection works, so if a
-// save was sent long before the probe and still has no answer, the save or its answer is probably lost. If
-// the player or the game is waiting for saves, sends such a save again, or stops waiting for it if it may be
-// sent only once.
+// Runs when the server has answered a probe that was sent at the time `asked`. So the connection works, and a
+// save that was sent long before the probe but still has no answer is probably lost. While the player or the
+// game waits for saves, this function sends such a save again. But if the save may be sent only once, the
+// game stops waiting for it.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)

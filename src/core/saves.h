@@ -1,26 +1,23 @@
-// Sends the calls that save something on the server. The player would lose progress if a save were lost, so
-// the game follows these rules:
+// Sends the calls that save something on the server. There are two kinds of saves. Most are `Repeatable`:
+// the game sends them again if they get lost, because the player would otherwise lose progress. The others
+// are sent only once, because the server must not do them twice. They are called one-time saves here.
 //
 // 1. Saves of the same record, or of the same group of records, are sent one after the other.
-// 2. If the connection breaks before a save is answered, `whenLost` runs. But the save stays the first in its
-//    queue, and is sent again as soon as the server answers any other call. A save that the server has
-//    refused isn't sent again.
+// 2. If the connection breaks before a save is answered, `whenLost` runs. A Repeatable save stays the first
+//    in its queue, and is sent again as soon as the server answers any other call. A one-time save leaves the
+//    queue. Saves that the server has refused aren't sent again.
 // 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
 //    32 and 60 seconds after the latest save was made, and then every minute. If the probe fails and no other
-//    call is answered either, `whenLost` also runs for the saves that wait behind a lost save.
+//    call is answered either, `whenLost` also runs for the saves that wait behind a lost save. The one-time
+//    saves among them leave the queue, because the player may repeat them.
 // 4. The game waits for all saves before the hub opens, a play is continued, a player logs in, or the program
-//    ends. During this time, a save that has no answer after 10 seconds is cancelled and sent again, if the
-//    server answers a probe. A save that has failed at least three times is given up, if no other save was
-//    answered in the meantime.
-// 5. The player may also wait for a save, as between two chapters. If this save has no answer after 10
-//    seconds, it is cancelled and sent again too, but never given up. Each new try gets 10 seconds more,
-//    because a distant server may always be that slow.
-// 6. Some saves may be sent only once (see `Repeatable`), so rules 2 to 5 are different for them. If the
-//    connection breaks, such a save leaves its queue and isn't sent again. If it waits behind a lost save
-//    when a probe fails, it is removed from the queue too: the player may repeat it, and it must not be done
-//    twice. Instead of cancelling such a save, the game only stops waiting for it, and it may still arrive.
+//    ends. If a save has no answer after 10 seconds, but the server answers a probe, the game cancels the
+//    save and sends it again. After several failures, the game gives up the save. If it is a one-time save,
+//    the game doesn't cancel it, but only stops waiting. The save may then still arrive.
+// 5. The player may also wait for a save, as between two chapters. Then rule 4 applies too, but no save is
+//    given up. Each new try gets 10 seconds more, because a distant server may always be that slow.
 //
-// Rules 2 to 6 matter mostly for a server on another computer, because calls to the built-in server don't get
+// Rules 2 to 5 matter mostly for a server on another computer, because calls to the built-in server don't get
 // lost.
 #pragma once
 
@@ -31,10 +28,9 @@ class Display;
 class Saves {
 public:
     static bool areAllAnswered();
-    // Runs `call` once, when the saves that are under way at this moment have arrived. If there are none,
-    // runs `call` immediately. If the server refuses one of these saves, or the game gives one up, `call`
-    // never runs. But if a save fails that may be sent only once, such as a line of the journal, `call` still
-    // runs, because no caller depends on such a save.
+    // Waits for the saves that are under way at this moment, and then runs `call` once. If there are none,
+    // runs `call` immediately. If a Repeatable save is refused or given up, `call` never runs. One-time
+    // saves, such as a line of the journal, may fail, because no caller depends on them.
     static void whenArrived(const Callback& call);
     // Waits for all saves, for example before the hub opens. Runs `goOn` when no save is under way any more,
     // or `lost` if the server doesn't answer any more.

@@ -1,16 +1,13 @@
 // Interfaces that tell a screen its size whenever the space for it changes. The screen then arranges its
 // contents. A screen inherits one of these interfaces, or both, besides its display class.
-//
-// When a screen of a play opens, `bounds` is called as well. `MarketPlaceModuleResize` isn't called when a
-// display opens: the display has to arrange its contents in `build`, or the code that creates the display has
-// to call the function.
 #pragma once
 
 // Implemented by the parts of the screen of a play, such as the map, the navigation bar, and the screens that
 // open over the map.
 class mainDisplayDynamicInterface {
 public:
-    // Arranges the contents in a box of this size. The box begins at the point (0, 0) of the display.
+    // Arranges the contents in a box of this size. The box begins at the point (0, 0) of the display. This
+    // function is also called when the screen opens.
     virtual void bounds(double width, double height) = 0;
 
 protected:
@@ -21,6 +18,9 @@ protected:
 // play, such as the store. ui/store/redraw.h resizes them.
 class MarketPlaceModulesInterface {
 public:
+    // Arranges the contents for a space of this size, such as the stage or a tab of the hub. This function
+    // isn't called when the display opens. So arrange the contents in `build` too, or call this function
+    // after creating the display.
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
     // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open above this one, and
     // keeps what the player has entered there. If not, ui/store/redraw.h does both.

@@ -28,10 +28,13 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// Inserts the closing bracket that is missing after "number(" was put in front of a word at the position
-// `from`. If the word has brackets, as in "number(getAge(ann)", the new bracket is inserted where these
-// brackets end (depth 2): "number(getAge(ann))". If the word has none, as in "list(number(age, 1)", the new
-// bracket is inserted where the brackets around the word end (depth 1): "list(number(age, 1))".
+// Inserts the missing closing bracket after "number(" was put into a text at the position `from`:
+//
+//     "number(getAge(ann)"   becomes "number(getAge(ann))"
+//     "list(number(age, 1)"  becomes "list(number(age, 1))"
+//
+// `depth` is the number of open brackets, and counts that of "number(". It is 2 at the closing bracket in the
+// first example, and 1 in the second.
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0;
     for (size_t at = from; at < text.size(); ++at) {

@@ -13,7 +13,7 @@ public:
     Text Email;
     Text Alias; // the name that other players usually see; if empty, they see the user name
     Text CountryID, StateProvinceID, CityID;
-    Text DateOfBirth;            // in the server's format
+    Text DateOfBirth;            // no screen uses it
     Text FacebookID;             // empty if no Facebook account is connected
     bool hasPassword = false;    // without a password, the player can log in only with Facebook
     int FTUE_TutorialDialog = 0; // progress in the very first tutorial; no screen uses it

@@ -12,8 +12,8 @@ class UserProfile;
 Ref<User> otherUserOf(const Json& row);
 
 // Returns the JSON object in the answer's variable `name`, or a missing value if there is no such object, as
-// after a refusal. Never throws an Error. Otherwise a refused call would count as lost, and its callback
-// wouldn't learn the reason for the refusal.
+// after a refusal. Never throws an Error: a call counts as lost if reading its answer throws one, and then
+// its callback wouldn't learn why the server has refused.
 Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest account. The guest becomes the current user, and stays logged in when the game is started
@@ -26,12 +26,13 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Loads the profile of any user. The callback that is given to `make` gets the UserProfile, and runs only if
-// the server has sent one. `runServerCall` can take a second callback. It runs after the first one, also if
-// there is no profile, and gets the whole answer:
+// Loads the profile of any user:
 //
 //     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)
 //         ->runServerCall({this, &LoginDynamic::profileAnswered});
+//
+// `setProfile` runs only if the server has sent a profile, and gets the UserProfile. `profileAnswered` runs
+// after that, with or without a profile, and gets the whole answer.
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}

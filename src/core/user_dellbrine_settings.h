@@ -16,8 +16,11 @@ public:
     int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
     bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // The following settings are 1 for yes and 0 for no. `MaximizeLocationDisplay` can also be 2: then the
-    // card of a location opens at full size only until the player has visited the location.
+    // The following settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values. It
+    // says in which size the cards of people, places and things open during a play:
+    // - 0: all cards are small.
+    // - 1: all cards have their full size.
+    // - 2: only the cards of locations that the player hasn't visited yet have their full size.
     int ShowNeighbourhoods = 0, ShowToolTips = 0, MaximizeLocationDisplay = 0, largeText = 0;
     int ShowScripts = 0; // shows authors what the scripts of their stories do during a play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;

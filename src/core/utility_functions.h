@@ -31,7 +31,8 @@ Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 // Returns the digits of a time that the server has written: "20180825140309" for "2018-08-25 14:03:09". If
 // the text doesn't have 14 digits, returns a time in 1980, so that lists treat it as very old.
 Text convertTimeString(const Text& serverTime);
-// Reads such a time. If the text isn't a time, returns one in 1971, which counts as very old too.
+// Reads a time that the server has written, such as "2018-08-25 14:03:09". If the text isn't a time, returns
+// one in 1971, so that it counts as very old.
 DateTime convertTime(const Text& serverTime);
 
 // --- dates ---
