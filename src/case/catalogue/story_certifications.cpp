@@ -8,9 +8,9 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // Each program that uses the server has a number (see core/global.h). For each rating, this table has the
-    // lowest number that may show such stories. Stories with a rating that isn't in the table are only for
-    // CLIENT_TARNWICK.
+    // Several programs use the server, and each has a number (see core/global.h). The higher the number, the
+    // more ratings the program may show. For each rating, this table has the lowest number that may show it.
+    // Only CLIENT_TARNWICK may show ratings that aren't in the table.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

@@ -1,7 +1,9 @@
 // Reads the catalogue: the data for the screens outside a play, such as the stories, the prices of the store,
 // and the user's sleuths, saved plays and carts. The server sends the catalogue as one document with many
-// sections. Each section replaces the records from the last download. Only the built-in theme isn't read
-// again while the screens use it. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the document.
+// sections. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the document.
+//
+// Each section replaces the records from the last download. There are two exceptions: when the hub is loaded
+// again after a play, the game keeps the time periods and the built-in theme.
 #pragma once
 
 #include "ui/loading/document_grab.h"

@@ -5,7 +5,6 @@
 #include "core/call_for_user.h"
 #include "ui/loading/document_grab.h"
 
-// Downloads the catalogue.
 class SvrStoreDataGrab : public DocumentGrab {
 public:
     SvrStoreDataGrab();

@@ -13,8 +13,8 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Read a value as true unless it is 0, so a missing value is true. An empty text counts as 0 for
-// `unlessZero`, but not for `unlessTextZero`.
+// Read a value as true unless it is 0. A missing value is true. An empty text is false with `unlessZero`, but
+// true with `unlessTextZero`.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 

@@ -74,7 +74,7 @@ inline constexpr TextID LocationTypesLoading{32245, 372179};
 inline constexpr TextID JournalEntriesLoading{32246, 372180};
 inline constexpr TextID InGameHelpLoading{32247, 372181};
 
-// More texts that are shown while the catalogue is loaded.
+// Shown while the countries, the user's plays and the carts are read from the catalogue.
 inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};

@@ -40,8 +40,9 @@ public:
     // Which sleuths the player can choose from. "1": only the sleuths that the story provides, or the
     // player's own if the story provides none. "0": both kinds.
     Text hasOverrideSleuths;
-    bool allowPartySleuths = false; // all other sleuths of the story join the party that the player chooses
-    int numOfPlayerSleuths = 0;     // how many sleuths the player chooses; 0 counts as 1
+    // If the player chooses two or more sleuths, all other sleuths of the story join them.
+    bool allowPartySleuths = false;
+    int numOfPlayerSleuths = 0; // how many sleuths the player chooses; 0 counts as 1
 
     // Ids of the script flags that hold the story's score and its calendar. `scoreFlagID` is "0" in a story
     // without a score. The other ids are unset if the story doesn't use that part of the calendar.

@@ -37,8 +37,8 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 namespace LuaScriptUtility {
 
 // True after `generateCurrentCaseData` has found that the player may be an author, for example because they
-// have opened a draft. Stays true until the program ends. If a script then names something that the story
-// doesn't have, the game may report an additional error (`tellAuthor` in script/preparation.cpp).
+// have opened a draft. Stays true until the program ends. The error window can then also tell the player that
+// a script names something that the story doesn't have (`tellAuthor` in script/preparation.cpp).
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

@@ -26,9 +26,9 @@ public:
     // `personID`.
     Text id;
 
-    // Id of the look that the entity has now; "0" if it has none. There are two exceptions. For a location
-    // type, this is "0" even while the type has a look. For a `TalkLine`, this is the look that the person
-    // can get with the line.
+    // Id of the look that the entity has now; "0" if it has none. Looks of location types aren't stored here,
+    // so a location type always has "0". For a `TalkLine`, this is a look of the person who speaks: the
+    // person can get this look with the line.
     Text lookID = "0";
 };
 

@@ -1,4 +1,3 @@
-// A page of the story's help.
 #pragma once
 
 #include "case/model/entity.h"

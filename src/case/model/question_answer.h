@@ -8,7 +8,7 @@
 class QuestionAnswer : public Object {
 public:
     Text QuestionID;
-    Text AnswerID;            // id of this entity
+    Text AnswerID;            // id of the person, item, topic, location or event
     unsigned AnswerOrder = 0; // number from 1, which the quiz stores when the player chooses this answer
 
     static inline OfPlay<Registry<QuestionAnswer, Repeated::listedTwice>> QuestionAnswerDictionary;

@@ -20,7 +20,8 @@ public:
     Text name() const;
 
     static inline OfPlay<Registry<Solve, Repeated::listedTwice>> QuestionDictionary;
-    // Registers a question, so that scripts find it by its title in the current language.
+    // Registers a question. Scripts can then name it by its title, but only in the language in which the
+    // story was loaded. To avoid this problem, the built-in server replaces the title in scripts with the id.
     static void addQuestionToCollections(const Ref<Solve>& question);
 
     static Ref<Solve> getQuestionByID(const Text& id) { return QuestionDictionary.find(id); }

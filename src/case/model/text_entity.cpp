@@ -24,7 +24,8 @@ struct Kind {
     int kind;
     const char* name;
     TextID displayName;
-    // The function that finds an entity of this kind by its id. Null if entities of this kind have no looks.
+    // The function that finds an entity of this kind by its id. Null for kinds whose class isn't derived
+    // from `EntityWithLooks`, for example notes.
     Ref<EntityWithLooks> (*find)(const Text& id) = nullptr;
 };
 

@@ -36,9 +36,8 @@ public:
 
     // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the name of an entity. If a person has a look with another name, returns the look's name. For
-    // all other entities, returns their own name, whatever look they have. Don't change this rule: the names
-    // by which scripts find looks contain the result. Returns "" if there is no such entity, and for kinds
-    // that have no looks, except notes.
+    // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". A look
+    // can give its entity another name. This function returns that name only for people. Don't change this
+    // rule, because the result is part of the names of looks in scripts, such as "Person#Ann_Lee#angry".
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -1,6 +1,6 @@
-// What happens when a sleuth arrives at a location. Every move that isn't stopped ends with a call of
-// `arriveAt`, whether the player clicks a marker or a door, or a script or a new chapter moves the sleuth.
-// The start of a play calls `arriveAt`, too.
+// What happens when a sleuth arrives at a location. Every move that isn't stopped calls `arriveAt`, whether
+// the player clicks a marker or a door, or a script or a new chapter moves the sleuth. The start of a play
+// calls `arriveAt`, too.
 #pragma once
 
 #include "platform/text.h"

@@ -16,10 +16,12 @@ namespace Carrying {
 // until the inventory is next drawn.
 inline OfPlay<std::vector<Text>> combineArray;
 
-// Tells whether the sleuth carries an item. Counted items, such as money, are carried as soon as they are
-// known, unless they lie at a location or are hidden, missing or destroyed.
+// Return whether the sleuth carries an item. Usually, `ItemInstance::ininventory` says so. But some items are
+// amounts, such as money (see `Item::isQuantity`), and needn't be picked up. The sleuth also carries such an
+// item if the player knows it, unless it lies at a location or is hidden, missing or destroyed.
 bool isCarried(const ItemInstance& item);
 bool isCarried(const Text& itemID);
+
 bool isOnGround(const Text& itemID);
 
 double getAllInventoryWeight();

@@ -1,5 +1,5 @@
-// The calls that create a play, and save what belongs to the play as a whole: which scripts run next at the
-// story's own hooks, the theme, the introduction, hidden controls and the ending.
+// The calls that create a play, and save what belongs to the play as a whole, such as its theme and its
+// ending. People, items and other things in a play are saved by other calls (case/state/record_kind.h).
 #pragma once
 
 #include "core/base_server.h"
@@ -22,8 +22,8 @@ public:
     void build(const Text& introductionID);
 };
 
-// Saves one value of a play: which script runs next at one of the story's hooks, or the play's theme
-// ("currentcasetheme").
+// Saves one value of a play. This is the play's theme ("currentcasetheme"), or which script runs next at one
+// of the hooks in sleuths/model/case_hooks.h.
 class SvrCaseInstanceUpdate : public Repeatable<> {
 public:
     SvrCaseInstanceUpdate() : Repeatable("init/sleuthCaseInstanceUpdate.php", "updateCaseGame") {}

@@ -1,6 +1,5 @@
-// Which look an entity has in a play. For a door, a hover spot, a neighbourhood or a clue, also which of its
-// scripts runs next. A play keeps these values in rows of their own, because some kinds of entities, such as
-// doors, have no other record in a play.
+// A CaseStateInstance stores the look that an entity has in a play. For a door, a hover spot, a neighbourhood
+// or a clue, it also stores which script of the entity runs next (`CurrentState`).
 #pragma once
 
 #include "case/state/play_call.h"
@@ -12,16 +11,16 @@ public:
     int EntityType = 0;
     Text EntityID;
     Text CurrentState = "0";
-    Text CurrentLookID = "0"; // "0": the entity has no look and appears as itself
+    Text CurrentLookID = "0"; // "0" if the play has saved no look
 
     static inline OfPlay<Registry<CaseStateInstance>> caseStateInstanceDict;
-    // Returns the key of an entity's row. The kind is part of it, so an item and a topic with the same id
-    // have different keys.
+    // Returns the key of an entity's row. The kind is part of it, so a door and a clue with the same id have
+    // different keys. For topics, pass ITEM as the kind, because items and topics share their ids.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
     // Adds a row, or replaces the entity's old one. If the row names a look, also gives this look to the
-    // entity, unless it is a location type. If the row names none, the entity keeps the look that it has.
+    // entity. Otherwise, the entity keeps the look that it has. Location types are an exception:
+    // only script commands change their look.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
-    // Returns the entity's row. Empty if there is none.
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));
     }

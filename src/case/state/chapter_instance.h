@@ -36,9 +36,8 @@ public:
     static void fillMissingStates();
 };
 
-// Creates the first chapter's row in a new play. The row stores which script will run first at each of the
-// chapter's hooks. The call creates the row only on the server: fetch it with SvrChapterInstanceInit
-// afterwards.
+// Begins the first chapter of a new play. The new row is only on the server: fetch it with
+// SvrChapterInstanceInit afterwards.
 class CreateChapterInstance : public PlayCall {
 public:
     CreateChapterInstance() : PlayCall("init/CreateChapterInstance.php", "createChapterInstance") {}
@@ -55,8 +54,8 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The base class of the calls that change a chapter's row and get it back from the server. If the server
-// refuses the change, `whenLost` runs in place of the callback.
+// The base class of the calls that change a chapter's row and get it back from the server. The callback runs
+// only if the server has accepted the change. To learn of a failure, set `BaseServer::whenLost`.
 class ChapterSave : public PlayCall {
 protected:
     ChapterSave(const char* phpFile, const char* systemCall)
@@ -81,9 +80,8 @@ public:
     void build(const ChapterInstance& row);
 };
 
-// Begins the next chapter of a play. The server adds a row for this chapter, which stores the script that
-// will run first at each of the chapter's hooks. As soon as the server has answered, this chapter is the
-// current one.
+// Begins the next chapter of a play. The server adds a row for this chapter, and sends it back. As soon as
+// this answer has arrived, the chapter is the current one.
 class UserCreateNextChapterInstance : public ChapterSave {
 public:
     UserCreateNextChapterInstance()

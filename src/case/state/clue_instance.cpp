@@ -47,7 +47,6 @@ void SvrClueInstanceUpdate::build(const ClueInstance& row) {
 
 void SvrClueInstanceUpdate::applyEcho(Answer& answer) {
     auto row = Row::getClueInstanceByID(clueID);
-    // If the answer has no date, keep the old one.
     if (Text date = answer[Row::kind.echoVariable]; row && date.isSet())
         row->dateDiscoveredId = storyTimeOf(date);
 }

@@ -21,7 +21,7 @@ public:
     std::optional<DateTime> getKnownStartTimeAsDate() const { return dateOf(knownTimeStart); }
     std::optional<DateTime> getKnownEndTimeAsDate() const { return dateOf(knownTimeEnd); }
     // Return `knownTimeStart` or `knownTimeEnd` with another year, month, day, hour and minute. If a
-    // parameter is below 0, that part stays as it was. Raise an Error if the time is unset.
+    // parameter is below 0, that part stays as it was.
     Text getKnownTimeStartFromScriptInputWithDefault(int year, int month, int day, int hour,
                                                      int minute) const {
         return withParts(knownTimeStart, {year, month, day, hour, minute});

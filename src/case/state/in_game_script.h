@@ -45,9 +45,9 @@ public:
     // doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the script that is next at a hook of the story itself, and then `whenDone`. CASE_MOVE is an
-    // exception: its script runs at once, even if another one is running, and `whenDone` doesn't run after
-    // it.
+    // Runs the script that is next at a hook of the story itself, and then `whenDone`. The script of the hook
+    // CASE_MOVE is an exception: it never waits for another script, because the caller must know at once
+    // whether the script stops the move. After this script, `whenDone` doesn't run.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

@@ -31,9 +31,9 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
-// Drops all items whose `ininventory` is true, and leaves them at one location. Items that are taken after
-// this call was created stay in the inventory. The items' records change when the server has answered, or
-// earlier if you call `dropAtOnce`.
+// Drops all items whose `ininventory` is true, and leaves them at one location. The items' records change
+// when the server has answered, or earlier if you call `dropAtOnce`. Send the call right after you create it:
+// if an item is taken in between, the server drops this item too, but the game's record doesn't change.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

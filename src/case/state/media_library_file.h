@@ -12,7 +12,9 @@ public:
     Text soundFileID;
     Text soundFilePath = "";
     std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
-    Text graphicFileID;              // id by which this file's scripts are found
+    // The id under which the file's scripts are stored (see `InGameScript::sourceID`). The built-in server
+    // sends the same id here as in `soundFileID`.
+    Text graphicFileID;
     Text scriptName = "";
 
     bool checkMultiType(int kind) const;

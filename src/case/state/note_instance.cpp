@@ -76,8 +76,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// Raises an Error if the answer doesn't have the changed notes. Otherwise, the answer is ignored, because the
-// records were already changed before the call.
+// Only checks that the answer has the changed notes. They are missing if the server has refused the call:
+// `json` then throws an Error, which is written to the log. The game's records were changed before the call.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

@@ -26,11 +26,13 @@ public:
     // `Note::findChildNote` to get only the notes that the player sees.
     static bool isShown(const Text& noteID);
 
-    // Change the records, but save nothing. If a note becomes known, all notes above it in the tree become
-    // known too. If it becomes unknown, no other note changes. A new text state applies to the note and to
-    // all notes below it that the player sees.
+    // Makes a note known, and all notes above it in the tree. This function and the next two change only the
+    // game's records, and save nothing.
     static void makeMakeNoteKnown(const Text& noteID);
+    // Makes only this note unknown.
     static void makeMakeNoteUnknown(const Text& noteID);
+    // Sets `textState` of a note, and of all notes below it that the player sees. The new value is OPEN,
+    // COMPLETED or NOT_COMPLETED.
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
 
     // Gives the player one more hint of this note, and saves the note.
@@ -41,8 +43,8 @@ public:
 
 using UserNoteInstanceUpdate = RecordSave<NoteInstance>;
 
-// Saves a new text state for a note and for all notes below it that the player sees. To change the records
-// too, call `noteSetStateForAllChildNotes`.
+// Saves a new `textState` for a note and for all notes below it that the player sees. To change the game's
+// records too, call `noteSetStateForAllChildNotes` before.
 class UserNoteSetAllChildNoteStates : public PlayCall {
 public:
     UserNoteSetAllChildNoteStates()

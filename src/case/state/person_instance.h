@@ -15,8 +15,8 @@ public:
     bool metSleuths = false;
     int lastSleuthInstanceTalkedID = 0; // not used by the game, but sent back in each save
 
-    // All people of the story. When the server's answer replaces a person's record, this person moves to the
-    // end of the list.
+    // All people of the story. Don't rely on their order: when the server's answer replaces a person's
+    // record, this person moves to the end of the list.
     static inline OfPlay<Registry<PersonInstance, Repeated::movedToEnd>> InstancePeopleDict;
     static void setPersonInstance(const Ref<PersonInstance>& row) {
         InstancePeopleDict.add(row->personID, row);

@@ -1,15 +1,19 @@
-// The base class of the calls that save a change of a play, and of some calls that fetch a play's records.
+// The base class of most calls that save a change of a play, and of some calls that fetch a play's records.
 // Each change is saved at once, by one small call. The server usually answers with the changed row, which is
 // called the echo.
 #pragma once
 
 #include "core/base_server.h"
 
-// Which answers of the server may change the game's records. This depends on the `result` in the answer.
+// What the game does with an answer of the server. This depends on the `result` in the answer.
 enum class ResultRule {
+    // The result doesn't matter.
     any,
-    stopsUnless1,   // answers with the result 1; after any other result, `whenLost` runs, not the callback
-    appliedUnless0, // answers with any result except 0; the callback runs even if the result is 0
+    // Only an answer with the result 1 changes the records. Any other result counts as a lost call: the
+    // callback doesn't run, but `BaseServer::whenLost` does.
+    stopsUnless1,
+    // An answer with the result 0 doesn't change the records, but the callback still runs.
+    appliedUnless0,
 };
 
 class PlayCall : public Repeatable<> {
@@ -22,8 +26,9 @@ protected:
     // not change the records, because they may belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // Returns a name for a record of this play, such as "rapport with 7 of play 12". Store the name in
-    // `saves` or `group`: calls with the same name there are sent one after the other.
+    // Returns a name for a record of this play, such as "rapport with 7 of play 12". Store the name of the
+    // record that a call changes in `BaseServer::saves`. The game then sends all calls that change this
+    // record one after the other.
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
     // Sets `saves`, so that all calls that change the same entity are sent one after the other.
     void savesEntity(int kind, const Text& id);

@@ -12,12 +12,11 @@ public:
     Text personID;
     double currentRapport = 0;
 
-    // All rapport records, by the person's id.
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
     // Replaces all records with those of the story's download. People who have no row there get a record with
-    // a rapport of 0. But if the server has sent a text instead of a list, nobody gets a record, and choices
-    // that require some rapport fail.
+    // a rapport of 0. The built-in server always sends a list of rows. If another server sends a text
+    // instead, nobody gets a record.
     static void readSection(const Json& rows);
     // Adds points to the rapport with a person, and saves the new total. If the old value has a fraction, the
     // fraction is dropped.

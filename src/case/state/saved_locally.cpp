@@ -52,8 +52,9 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes the value `name` of a play if it is still `ended`, the value that it had when `endWhenSaved` was
-// called. If it has changed since then, the new value is still needed.
+// Runs when the server has confirmed the saves that `endWhenSaved` waits for. Removes the value `name` of a
+// play, but only if it still equals `ended`, its value when `endWhenSaved` was called. A new value is still
+// needed.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

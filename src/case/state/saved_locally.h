@@ -27,15 +27,17 @@ void write(const char* name, const Text& words);
 // Writes all changes to the device now. Call this before a request such as the one that begins a new chapter:
 // if the program ends after the request, the play can't be continued correctly without these values.
 void saveNow();
-// Removes a text when the server has confirmed all saves that are under way now, even if the player has left
-// the play by then. Use this for a text that says what to do again if these saves are lost. If the text is
-// changed before the server has confirmed them, it stays.
+// Removes a text later, when the server has confirmed all saves that are under way now. If the text is
+// changed before that, it stays. For example, `ChapterTransition::changing` names a chapter whose changes to
+// the story are being saved. If these saves are lost, the text is still there, and the game makes the changes
+// again.
 void endWhenSaved(const char* name);
 
-// Removes outdated values. Call this when a play starts. If the play is new, this removes all values, because
-// an earlier start that was interrupted may have left some. If the play has reached another chapter on
-// another device, only `introduction` stays, because no other device knows what the introduction still has to
-// make known.
+// Removes outdated values. Call this when a play starts:
+// - If the play is new, removes all values. An earlier start that was interrupted may have left some.
+// - If the play has reached another chapter on another device, removes all values except `introduction`. This
+//   is the list of what the player still has to learn from the introduction, and only this device has it.
+// - Otherwise, keeps all values.
 void removeOutdated();
 
 Text wordsOf(bool isOn);

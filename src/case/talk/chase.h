@@ -35,8 +35,7 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase whose `internalName` equals `name`. If `internalName` is the id of a text, the text is
-    // compared with `name` instead. Only tests call this function.
+    // Finds a chase by its `internalName`. Only tests call this function.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -83,7 +82,8 @@ public:
     Text Type, Value; // the same as `type` and `value` in ChoiceRequirement
     bool isEvadeRequired = false;
 
-    // Works like ChoiceRequirement::checkRequirement, but a requirement of the type FLAG is never met.
+    // Works like ChoiceRequirement::checkRequirement, but obstacles can't require a flag: for the type FLAG,
+    // this function always returns false.
     static bool checkRequirement(const Text& requirementID, unsigned type, const Text& value,
                                  const Text& personID);
 };

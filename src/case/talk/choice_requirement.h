@@ -14,8 +14,8 @@ public:
     // must be set, because a requirement without an id is never met.
     Text requirementID;
     // The lowest value with which an attribute, the rapport or a flag meets the requirement. If the server
-    // sends -1, the requirement is never met: in this unsigned field, -1 becomes a number that is too high
-    // for all of them.
+    // sends -1, such a requirement is never met, because -1 becomes a very high number in this unsigned
+    // field. Other types of requirements don't use the value.
     unsigned value = 0;
 
     // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the

@@ -13,11 +13,10 @@ public:
     // Of all responses with the same question id, the player can give only one, and only once, unless a
     // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text smallTalkQuestionID;
-    // The Choice with this id has the requirements of the response, if there are any. If `failSmallTalkID` is
-    // "0", the response is offered only to a sleuth who meets them all. Otherwise it is offered to every
-    // sleuth, and the person's next line depends on the requirement: `resultingSmallTalkID` if it is met, and
-    // `failSmallTalkID` if not. The built-in server sends only one requirement then. If there are several,
-    // only the last one counts.
+    // The id of the Choice with the requirements of the response. They have one of two effects:
+    // - If `failSmallTalkID` is "0", only a sleuth who meets all requirements can give the response.
+    // - Otherwise, every sleuth can give the response, and only the last requirement counts. If the sleuth
+    //   meets it, the person's next line is `resultingSmallTalkID`, and otherwise `failSmallTalkID`.
     Text ResponseChoiceID;
     // The ids of the person's next lines. If `resultingSmallTalkID` is "0", no new line follows.
     Text resultingSmallTalkID, failSmallTalkID;

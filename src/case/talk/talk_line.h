@@ -4,7 +4,8 @@
 #include "case/model/entity.h"
 
 // When the conversation moves to a line, the line changes the rapport and the person's look, and runs its
-// script. None of this happens if a script opens a conversation about a topic with this line.
+// script. There is one exception: a script can open a conversation with a line about a topic. This first line
+// does none of this.
 class TalkLine : public Entity {
 public:
     Text personID;
@@ -13,8 +14,8 @@ public:
     // Points that the line adds to the rapport with the person. The line with which small talk begins doesn't
     // add any.
     int rapportAdjust = 0;
-    // The emotion that the person shows with this line. If it is "0", the person gets the look `lookID`
-    // instead, a field of Entity. If `lookID` is "0" too, the look stays the same.
+    // The emotion that the person shows with this line. If it is "0", the person gets the look in
+    // `Entity::lookID` instead. If that is "0" too, the person's look stays the same.
     Text emotionID;
     Text scriptCode; // script that runs when the conversation moves to the line
     Text scriptName; // name of the line, as scripts write it

@@ -13,10 +13,9 @@ public:
     // Of all responses with the same question id, the player can give only one, and only once, unless a
     // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text topicTalkQuestionID;
-    // The Choice with this id has the requirement of the response, if there is one. The response is offered
-    // even if the played sleuth doesn't meet the requirement, but the person's next line depends on it:
-    // `resultingTopicTalkID` if it is met, and `failTopicTalkID` if not. The built-in server sends only one
-    // requirement. If there are several, only the last one counts.
+    // The id of the Choice with the requirement of the response. Every sleuth can give the response, but the
+    // person's next line depends on the requirement: `resultingTopicTalkID` if the sleuth meets it, and
+    // `failTopicTalkID` if not. If the Choice has several requirements, only the last one counts.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
 

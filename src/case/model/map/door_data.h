@@ -1,5 +1,7 @@
-// A door between two locations, with an outline on a map. If the sleuth is at one of the two locations, a
-// click on the door leads to the other, unless the door is locked or leads only in the opposite direction.
+// A door between two locations, with an outline on the map of the first (`sourceLocationID`). A click on the
+// door takes the sleuth from one of the two locations to the other. The sleuth stays where they are if the
+// door is locked, if it leads only in the opposite direction, or if the sleuth is on another map than the
+// door.
 #pragma once
 
 #include "case/model/entity.h"
@@ -17,10 +19,12 @@ public:
     bool isOneWayDoor = false;               // leads only from source to target
     bool isHiddenDoor = false;               // transparent, but the player can still click it
 
-    // Ids of two script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. If there is no
-    // such flag, the door is on the map only while the sleuth is at one of its ends.
-    // While the flag `useableFlagID` is 0, the door is locked. If there is no such flag, it is never locked.
-    // An inverted flag hides or locks the door while its value is 1, and not while it is 0.
+    // Ids of two script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. With
+    // `invertVisibleFlag`, this is so while the flag is 1. If there is no such flag, the door is on the map
+    // only while the sleuth is at one of its ends.
+    //
+    // While the flag `useableFlagID` is 0, the door is locked. With `invertUsableFlag`, it is locked while
+    // the flag is 1. If there is no such flag, the door is never locked.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor

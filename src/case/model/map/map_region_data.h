@@ -21,10 +21,9 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes the corners of all neighbourhoods, and the regions of all kinds. Call this when a story has
-    // been downloaded, before you add its corners. The regions were made from the previous download, and the
-    // map makes new ones. The corners of rooms, hover spots and doors are replaced when their own lists are
-    // read.
+    // Removes what was made from the previous download of the story: the regions of all kinds, and the
+    // corners of the neighbourhoods. The corners of rooms, hover spots and doors stay until their own lists
+    // are read. Call this before you add the corners from a new download.
     static void clearNeighbourhoodRegionCollections();
 };
 

@@ -16,9 +16,9 @@ public:
     Text color;                 // colour under the mouse pointer, as a number; cyan if unset
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // Ids of script flags. While the flag `visibleFlagID` is 0, the spot isn't on the map. While the flag
-    // `useableFlagID` is 0, the spot ignores clicks. An inverted flag works the other way round: it hides the
-    // spot, or makes it ignore clicks, while the flag is 1.
+    // Ids of two script flags. The spot is on the map, unless the value of the first flag is 0. The spot
+    // reacts to clicks, unless the value of the second flag is 0. If a flag is inverted, the value 1 has this
+    // effect instead of 0. If there is no such flag, the spot is always there, or always reacts.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor
