@@ -35,12 +35,12 @@ struct Run {
     Run(const Run&) = delete;
 };
 
-// Return whether the scripts may go on. While no Run exists, nothing is counted, and all three functions
-// return true. Only the first refusal is reported as an error.
+// Return whether the scripts may go on. While no Run exists, there are no limits, and the answer is always
+// true. Only the first refusal is reported as an error.
 //
-// `countSteps` counts small steps: instructions of Lua, steps of the story's clock, and names such as
-// Item.Key, which the game replaces by ids before a script runs. `countAction` counts what scripts ask of the
-// game: scripts and commands that start, rolled dice, and each time that the story's clock is saved.
+// - `countSteps` counts small pieces of work, such as the instructions of Lua. The limit is MOST_STEPS.
+// - `countAction` counts larger ones, such as each command that a script calls. The limit is MOST_ACTIONS.
+// - `isInTime` looks at the time that the scripts have used. The limit is `mostSeconds`.
 bool countSteps(int count);
 bool countAction();
 bool isInTime();

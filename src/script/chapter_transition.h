@@ -23,10 +23,11 @@ public:
     // record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // Id of the chapter that has ended; "0" if there is none. Without a quiz, this is set while the outro is
-    // open: after the outro's script has run, if another chapter follows or the story ends. With a quiz, this
-    // is set before the outro opens: as soon as the player has passed the quiz. Until the next chapter's card
-    // opens, the player can see the outro again, for example when the play is continued.
+    // Id of the chapter that has ended; "0" if there is none. While this is set, the player can see the
+    // chapter's outro again, for example when the play is continued.
+    // - If the player has passed a quiz of this chapter, this is set at once, before the outro opens.
+    // - Otherwise this is set when the outro's script has ended, if another chapter follows or the story
+    //   ends.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
@@ -34,8 +35,8 @@ public:
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
-    // scripts can't start another change of chapters, and the inventory and the list of people don't redraw
-    // themselves after a script.
+    // scripts can't start another change of chapters. After a script, the inventory and the list of people
+    // aren't drawn again, because the outro has taken their place.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---

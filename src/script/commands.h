@@ -12,7 +12,8 @@ namespace LuaScriptUtility {
 double runCommand(const Text& name, const ScriptValues& arguments = {});
 
 // Make an entity known or unknown with the command for its kind, such as makePersonKnown. `kind` is a kind of
-// TextEntity. Do nothing if there is no command for it, or if the entity is a location that isn't hidden.
+// TextEntity. Do nothing if there is no such command. Of the locations, only the hidden ones can become
+// known, because the player sees all others on the map already.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
 // Makes everything known that `text` links to, because the player reads about it. Call this once when the

@@ -1,5 +1,6 @@
-// A log of what sleuths did and found, kept in memory. Nothing in the game writes or reads this log, and only
-// a test uses it. The journal that players read is in case/state/journal_entry.h.
+// A log of what sleuths did and found, kept in memory. The log is ready for use, but so far no part of the
+// game writes or reads it, except for its test. The journal that players read is in
+// case/state/journal_entry.h.
 #pragma once
 
 #include "core/lifetime.h"
@@ -28,7 +29,7 @@ public:
     int theObjectType = -1; // kind of the entity that the action was about
     Text theObjectId;
 
-    // Sets the type of the entry, such as ACTION_TYPE_TALK. Also stores `on` and `id`, which nothing reads.
+    // Sets the type of the entry, such as ACTION_TYPE_TALK, and what the result is about (`on` and `id`).
     // Does nothing if `type` is empty.
     void setEntryData(const Text& type, int on, const Text& id);
     void setEntryObject(int kind, const Text& id);

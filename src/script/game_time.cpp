@@ -67,10 +67,9 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the next month has to begin. This is so on the first day after the end of the month, such
-// as the 31st of April. A script can also set a day after this one, such as the 31st of February: the next
-// month then begins on the 32nd. From the 33rd on, the clock only goes on counting days. Every fourth year is
-// a leap year.
+// Returns whether the next month has to begin. This is so on the first day that the month doesn't have, such
+// as the 31st of April. If a script has set a later day, the next month begins on the 32nd. From the 33rd on,
+// the clock only goes on counting days. Every fourth year is a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;

@@ -57,10 +57,14 @@ public:
     void setGameTimeFromOverride();
     void clearOverrideGameTime();
 
-    // Returns when an event happened, as far as the player knows, such as "Yesterday : 3:07 PM - 4:00 PM".
-    // Mode 2 returns only a part of this text: "Yesterday : " if `part` is 1, or "3:07 PM - 4:00 PM" if
-    // `part` is 2. If the event began and ended on different days, part 1 is its start, and part 2 is its
-    // end. Empty if the play doesn't have the event, or the player doesn't know its time.
+    // Returns when an event happened, as far as the player knows. The text has two parts. Mode 1 returns both
+    // together, and mode 2 returns only the part with the number `part`:
+    //
+    //                        part 1                        part 2
+    //     within one day     "Yesterday : "                "3:07 PM - 4:00 PM"
+    //     longer             "May 3, 1926 : 7:00 PM - "    "May 4, 1926 : 6:00 AM"
+    //
+    // Empty if the play doesn't have the event, or the player doesn't know its time.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

@@ -21,15 +21,15 @@ void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone =
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
 // Runs the scripts that can cancel or change one action of the player, such as taking an item. The scripts do
-// this with the switches in `Switches::action`, which are reset before the first script. Empty entries in
-// `scripts` are left out. `whenDone` is called after each script, or once if there is no script. If there is
-// no script, items can't be used or combined: `Switches::action.continueAfterScript` is then false, and the
-// inventory tells the player that the action has failed.
+// this with the switches in `Switches::action`, which are reset before the first script.
+// - An action can have several scripts, such as one for each item that is combined. `whenDone` is called
+//   after each of them. Empty entries in `scripts` are left out.
+// - If there is no script, `whenDone` is called at once, and `Switches::action.continueAfterScript` is false.
+//   For using or combining items, this means that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
-// script can't continue to another script of its hook. Scripts that it starts, for example by changing a
-// flag, usually run at once, too. They wait in the queue only if this script has interrupted a script of the
-// queue.
+// script can't continue to another script of its hook. If it starts further scripts, for example by changing
+// a flag, these run at once, too. But while a script of the queue is still running, they wait in the queue.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;

@@ -20,9 +20,9 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 // Commands that begin with "get" or "is" are replaced everywhere, all others only after one of the characters
 // below.
 //
-// At the beginning of a line, the replacement for these others adds a blank, because the name of a thing ends
-// at a blank, but not at the end of a line. Without the blank, the game would take the beginning of the
-// second line here for a part of the key's name:
+// At the beginning of a line, the replacement for the others also adds a blank. Without the blank, the game
+// would read the key's name here and the beginning of the next line as one long name, because the end of a
+// line doesn't end a name:
 //
 //     local wanted = Item.Key
 //     Effects.addScore(1)
@@ -102,9 +102,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author that nothing has this name. But in a draft without "show scripts", leave this to the
-    // error that is thrown below, because that error opens a message box of its own. If `special.instead`
-    // replaces the name, no error is thrown, so tell the author in any case.
+    // Tell the author once that nothing has this name. In a draft without "show scripts", the error that is
+    // thrown below does this already. But if `special.instead` replaces the name, no error is thrown.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",

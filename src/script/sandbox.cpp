@@ -139,17 +139,16 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// Checks the replacement that a script gives to string.gsub. If this is a table, gives gsub a function that
-// reads the table. Calls of a function are counted, so the scripts' limits are checked regularly. If gsub
-// read the table itself, nothing would be counted, and a single look-up can take long: the `__index` of a
-// metatable can lead to another table, and from there to many more. Refuses a replacement text that is too
-// long, because gsub goes through it again for each match.
+// Checks the replacement that a script gives to string.gsub. This can be a table, a text or a function.
 int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
+        // Give gsub a function that reads the table. Calls of a function are counted, so the scripts' limits
+        // are checked regularly. If gsub read the table itself, nothing would be counted.
         lua_pushvalue(lua, 3);
         lua_pushcclosure(lua, lookUp, 1);
         lua_replace(lua, 3);
     } else if (lua_isstring(lua, 3)) {
+        // Refuse a text that is too long: gsub goes through the whole text again for each match.
         constexpr double TRIALS_FOR_A_CAPTURE = 10;
         luaL_checkstring(lua, 1);
         if (double(lua_objlen(lua, 1) + 1) * double(lua_objlen(lua, 3)) * TRIALS_FOR_A_CAPTURE > MOST_TRIALS)

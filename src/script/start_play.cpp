@@ -1,4 +1,4 @@
-// Restores what scripts need before the screen of a play is built: the quiz answers, the score and the clock.
+// Before the screen of a play is built, restores what scripts need: quiz answers, score and clock.
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
 #include "script/game_score.h"

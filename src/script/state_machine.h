@@ -1,7 +1,8 @@
-// A script in the queue of script/lua_script_utility.cpp. A hook can have several scripts, which are called
-// its states. The running script can choose the state with which its hook begins the next time. This state
-// can also run right after the script. The class stores the choice and saves it, except for clues, maps,
-// flags and media: their hooks always begin with the same state.
+// A StateMachine is one script in the queue of script/lua_script_utility.cpp. Most scripts belong to a hook,
+// such as the moment at which an item is taken. A hook can have several scripts, which are called its states.
+// The running script can choose the state that its hook runs next: when the hook is called again, or right
+// after this script. The choice is saved, except for clues, maps, flags and media. Their hooks always begin
+// with the same state.
 #pragma once
 
 #include "case/state/in_game_script.h"

@@ -19,8 +19,9 @@ inline OfPlay<Move> move;
 
 // Switches for the search of a neighbourhood.
 struct Search {
-    // The script of a search sets this to true if there is nothing to find. The search then ends as it does
-    // without a script: the player reads that nothing was found. False again after that.
+    // The script of a search sets this to true if there is nothing to find. The player then reads that
+    // nothing was found. If the value stays false, no result is shown, so the script must tell the player
+    // itself.
     bool continueAfterScript = false;
 };
 inline OfPlay<Search> search;
@@ -28,10 +29,10 @@ inline OfPlay<Search> search;
 // Switches for using, taking, dropping and combining items, for the talk buttons and for hints.
 // `LuaScriptUtility::runForAction` resets them before each action.
 struct Action {
-    // Whether using or combining the items has succeeded. True if a script runs for this, unless the script
-    // sets the value to false. False if there is no script.
+    // Whether using or combining the items has succeeded. `runForAction` sets this to true if there is a
+    // script for the action, and otherwise to false. The script can change the value.
     bool continueAfterScript = true;
-    bool stopGetHint = false; // the player gets no hint
+    bool stopGetHint = false;
     // The switches that begin with "stop" cancel an action. The switches that begin with "cancel" only leave
     // out the message box that follows the action.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
@@ -52,7 +53,7 @@ inline OfPlay<std::vector<Text>> m_itemsInCombineArray;
 // Switches for conversations. The switch that hides parts of a conversation isn't here, but in the played
 // sleuth's record: `conversationShowHideState`.
 struct Conversation {
-    Text scriptSetSmallTalk; // id of the line that opens the next conversation; used once
+    Text scriptSetSmallTalk; // id of the first line of small talk in the next conversation; used once
 
     // Kind and id of what the player has asked about in the conversation. Scripts can check them.
     int TopicTalk_Type = 0;
@@ -78,8 +79,8 @@ struct Quiz {
     // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
     // opens again when the play is continued.
     SavedLocally<Text> ending{"ending"};
-    // Whether the ending also ends the play. Then the server must know it. An ending can also be only the
-    // result of a chapter's quiz, after which the play goes on.
+    // Whether the play is over after this ending. If it is, the game also saves the ending on the server.
+    // False if the play goes on, for example after a chapter's quiz.
     SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 

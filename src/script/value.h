@@ -6,7 +6,7 @@
 #include <vector>
 
 struct ScriptValue {
-    // `other` is a table, a function or a text that is too long.
+    // `other` is a table, a function, or a text of more than `Allowance::LONGEST_TEXT` bytes.
     enum Kind { nothing, number, truth, text, other };
 
     ScriptValue() = default;

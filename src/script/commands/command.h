@@ -25,8 +25,8 @@ struct RequiredText : Text {};
 // does use.
 struct Ignored {};
 
-// Thrown when a script gives a command a wrong argument. This always ends the script, even if the command
-// reports its other errors and lets the script go on.
+// Thrown when a script gives a command a wrong argument. This ends the script, even if the command reports
+// its other errors and lets the script go on.
 struct BadArgument : Error {
     using Error::Error;
 };
@@ -89,8 +89,12 @@ struct CommandOptions {
     // If true, an error of the command ends the script. In a draft, the author then reads the error in a
     // message box, like a mistake in the script. If false, the error is reported and the script goes on.
     bool endsScript = false;
-    const char* method = nullptr; // name in error reports; if null, the command's name and `brackets`
+
+    // What error reports call the command. If `method` is null, they use the command's name with `brackets`
+    // behind it, such as "getFlag()".
+    const char* method = nullptr;
     const char* brackets = "()";
+
     const char* failureTrace = nullptr; // shown after an error report
     double failureResult = 0;           // returned after an error report
 

@@ -18,9 +18,8 @@ namespace {
 using Switches::conversation;
 
 // Opens a conversation with a person. If `topicTalkID` is set, the conversation begins with this line about a
-// topic. Otherwise it begins with the line `smallTalkID`, if that is set. If both are set, the person says
-// `smallTalkID` when the player changes to small talk. A line that the command setSmallTalk has chosen before
-// is forgotten.
+// topic, and otherwise with small talk. `smallTalkID` is the person's next line of small talk. A line that
+// the command setSmallTalk has chosen before is forgotten.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

@@ -2,9 +2,9 @@
 // events, clues, relations and notes. When the server has answered that something is known, the player gets a
 // line in the journal and a notification.
 //
-// While a play starts, a loading box stays open until everything in the play's introduction is known. The
-// function `count` keeps count of this. Each command that makes something known calls it: after the server's
-// answer, or at once if there is nothing to send.
+// While a play starts, a loading text is shown until everything in the play's introduction is known. The
+// function `count` counts these things, and removes the text after the last one. So each command here that
+// makes something known must call `count`: after the server's answer, or at once if there is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -46,9 +46,8 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        // Some of these commands also call `count`, although nothing becomes known: if the command fails, or
-        // if the thing was unknown already. This does no harm, because it can only remove the loading box
-        // too early.
+        // Whether the command also calls `count` if it fails, or if the thing was unknown already. `count`
+        // then counts too much. This does no harm, because it can only remove the loading text too early.
         bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
@@ -142,9 +141,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// Makes a person known, and opens their window. If the person wasn't known, the journal gets the same line
-// twice: once from this function, and once when the server has answered. tests/script/commands_test.cpp
-// expects both lines.
+// Makes a person known, and opens their window. If the person wasn't known, the journal gets two equal lines:
+// one from this function, and one when the server has answered.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;

@@ -19,9 +19,9 @@ struct Kind {
     const char* name;    // part of the commands' names, such as "Door" in switchDoorLook
     const char* missing; // end of the message if the story doesn't have the person or thing with the look
     void (*redraw)(int kind) = nullptr;
-    // The record that stores the thing's look also has a field `CurrentState`. For some kinds of things, this
-    // field says which script of the thing runs next. If `rowHasState` is true, a new look leaves the field
-    // as it is. Otherwise the field isn't used, and becomes "0".
+    // A new look is saved together with the rest of the thing's record. This record also has the field
+    // `CurrentState`, which says which script of the thing runs next. If `rowHasState` is true, a new look
+    // leaves this field as it is. Otherwise things of this kind don't use the field, and it becomes "0".
     bool rowHasState = false;
 };
 

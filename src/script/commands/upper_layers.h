@@ -35,8 +35,9 @@ void clearAndDrawEverything();
 // Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
 // neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. Also
-// works while the screen of the play isn't shown.
+// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. If the
+// location is on another map, its own script may not run. Also works while the screen of the play isn't
+// shown.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. A map with a fixed view
 // doesn't move. The point is in pixels of the map's picture.

@@ -54,8 +54,8 @@ void setContinueAfterScript(bool value) {
     action.continueAfterScript = value;
 }
 
-// Closes the screens in the slot and runs the story's hook for a closed inventory, as the inventory's close
-// button does. The hook runs even if the inventory wasn't open.
+// Closes the inventory, or any other screens in the slot. Then runs the story's hook for a closed inventory,
+// whichever screen was open.
 void closeInventoryScreen() {
     UpperLayers::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
