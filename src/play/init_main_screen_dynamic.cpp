@@ -56,8 +56,9 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    // The briefing for the new case screen. Creating a BriefingScreen sends a report for the server's
-    // statistics. So it is created even if the player won't see it, or the numbers would change.
+    // The briefing for the new case screen. Creating it counts as a shown briefing in the server's
+    // statistics. These have always counted every start, so the briefing is created even if the player won't
+    // see it.
     Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;
@@ -189,8 +190,8 @@ void Start::openScreens() {
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
     // A GoToNextChapter may have been waiting for the server's answer when the story was loaded again, for
-    // example in another language. If the answer came while that screen was off the stage, go on to the next
-    // chapter now.
+    // example in another language. An answer that came while this screen was off the stage couldn't reach it,
+    // and the player would wait for ever. So pass the answer on now.
     Switches::chapterTransition.callIfAnswered();
 }
 

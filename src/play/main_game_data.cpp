@@ -116,10 +116,12 @@ void MainGameData::setInitialInstanceScript() {
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // Run the story's intro script in a new play, and after a start that was interrupted before the
-        // script could run: then the state of its hook isn't stored yet. If the script may have run already,
-        // run it again only in a story with a first chapter: the script can choose another chapter to begin
-        // with, and this choice isn't saved. `isIntroDue` isn't used if the play has started before.
+        // `isIntroDue` only matters if the play hasn't started before. The story's intro script then runs in
+        // three cases:
+        // - The play is new.
+        // - An earlier start was interrupted before the script could run. Its hook has no stored state then.
+        // - The story has a first chapter. The script may have run already, but it can choose another first
+        //   chapter, and this choice isn't saved.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

@@ -17,8 +17,8 @@ class MainGameData {
 public:
     // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
-    // Whether the start of a new play has to run the story's intro script. If an earlier start was
-    // interrupted, the script may have run already.
+    // Whether the start of a new play runs the story's intro script. An earlier start that was interrupted
+    // may have run the script already. `setInitialInstanceScript` then decides whether it runs again.
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);

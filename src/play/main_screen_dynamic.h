@@ -68,9 +68,8 @@ public:
     // Moves two things from the old case screen to this new one: the screens that only their own button can
     // close, and the arrows at the corner buttons.
     void takeOver(const MainScreenDynamic& former);
-    // Brings the player back to the map: closes the screens in the slot like `removeSubDisplayOfOverlay`, and
-    // ends the solve-result mode (see below). Called when the player closes the search of a neighbourhood, or
-    // a tutorial box while no other screen is open.
+    // Brings the player back to the map: closes the screens in the slot, as `removeSubDisplayOfOverlay` does.
+    // If the dark veil of an ending is still on the screen, removes it, too.
     void backToMap();
     // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
@@ -91,9 +90,9 @@ public:
     bool isLocationPanelHeldAway() const;
 
     // Closes what could cover a screen in the slot: the journal, the character panel, the window of an
-    // entity, the context panel and the pick list. Pass true for `leavesEntity` when a screen such as a list
-    // or a conversation opens. Then the last three stay open, because the player can read them beside a list,
-    // and because a script may have opened them for the conversation.
+    // entity, the context panel and the pick list. With `leavesEntity`, closes only the journal and the
+    // character panel. Use this for a list, for example, because the player can read about an entity beside
+    // it.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -141,8 +140,8 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    // The context panel that was opened last, even if it is closed by now. `placeOfPickList` uses it to find
-    // a place for a pick list.
+    // The latest context panel. It is kept when it is closed, because a pick list can still open beside the
+    // place where it was (`placeOfPickList`).
     Ref<ContextPanel> lastOfferedPanel;
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;

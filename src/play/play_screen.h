@@ -26,9 +26,9 @@ public:
     // time, even in `build`.
     void switchMenusOff();
 
-    // Returns whether only the screen's own button can close it. Such a screen stays open when another screen
-    // opens above it, when the slot is emptied, and when the theme or the language changes. Only an ending
-    // that a script shows closes it all the same.
+    // Returns whether the player can close the screen only by its own button. Such a screen stays open when
+    // another screen opens above it, when the slot is emptied, and when the theme or the language changes.
+    // But an ending closes it, and the outro of a chapter closes an earlier card, intro or outro.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:

@@ -66,8 +66,8 @@ private:
     Text readChapterID;
     bool showsIntro = true;
     // Id of the description that was shown last. When a description opens, everything that it links to
-    // becomes known to the player. This must not happen again when the same description is only redrawn, for
-    // example in a window of another size.
+    // becomes known to the player. This doesn't happen when the same description is only redrawn, for example
+    // in a window of another size: a script may have made some of these things unknown again.
     Text detailTextID;
     Page page;
     // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled

@@ -72,9 +72,9 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // If the player still has to read the outro of a chapter that has ended, show this outro. But the
-        // play may already be in the next chapter, and a script may be ending that chapter, too. Then show
-        // the current chapter's outro instead.
+        // If chapter 1 has ended, but the player hasn't closed its outro yet, show this outro again. But if
+        // the play is already in chapter 2, and a script is ending chapter 2 as well, show the outro of
+        // chapter 2.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -99,8 +99,8 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 // Shows the outro of the chapter that has ended. Doesn't run the outro's script, because it has run already.
 void GoToNextChapter::showOutroWithoutScript() {
-    // Allow a player who has passed a chapter's quiz to solve the story, too. But if the story has a script
-    // that decides who may solve it, leave the decision to this script.
+    // If the story has no script that decides who may solve it, a player who has passed a chapter's quiz may
+    // do so. Store this now, because `outroScreen` resets `chapterQuiz`.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
@@ -164,7 +164,8 @@ void GoToNextChapter::closeOutroScreen() {
     }
     if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
-    // If the call that begins the next chapter was lost while the player read the outro, let
+    // The call that begins the next chapter may have been sent while the player read the outro. If no answer
+    // is awaited any more, but the server hasn't confirmed the call, the call was lost. Then let
     // `enterNextChapter` send it again.
     if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
     show(waiting);
@@ -207,9 +208,9 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // Let this function run again if the server's answer about the next chapter is still to come: when the
-    // program ends, it waits for the last answers. Until now, `whenAnswered` may have been
-    // `enterNextChapter`, which would open the next chapter's card.
+    // The server's answer about the next chapter may still arrive, because the program waits for the last
+    // answers before it ends. Then run this function again, and not `enterNextChapter`, which would open the
+    // next chapter's card.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());
@@ -234,8 +235,9 @@ void GoToNextChapter::catchUp() {
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // If the server has already begun the new chapter, forget what was decided about the change to it, such
-    // as which chapter comes next.
+    // If a step is pending, the play is already in the new chapter. `inChapter` may still name this chapter
+    // as the next one, and the chapter would then lead to itself. So forget what was decided about the
+    // change.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the next screen below those that are open, and don't close these: a script of the story's clock

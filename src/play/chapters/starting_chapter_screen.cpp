@@ -16,9 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, even while another script is running. The scripts of many other
-// hooks can call `gotoState` to choose which script their hook runs the next time. The intro script can't do
-// this, so `currentIntroState` doesn't change.
+// Runs the chapter's intro script at once, even while another script is running. The same script runs each
+// time, because `gotoState` is meant to do nothing in an intro script.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

@@ -12,9 +12,8 @@
 
 class ActionSequenceDynamic : public PlayScreen {
 public:
-    // Opens the screen at the chase's starting space. The course of the chase, a record of its own, names
-    // this space. Reports an error instead if there is no course or no such space, or if the space has no
-    // description.
+    // Opens the screen at the space where the chase's course begins. Reports an error instead if the chase
+    // has no course, if the course has no such space, or if the space has no description.
     static void open(const Ref<ActionSequence>& sequence);
 
     void build(const Ref<Space>& start) { currentSpace = startingSpace = start; }

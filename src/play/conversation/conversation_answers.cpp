@@ -15,9 +15,9 @@ namespace {
 
 constexpr double SPACE = 10, LEAST_SPACE = 4;
 
-// Divides `room` among answers that need at least the heights in `needed`. An answer that needs more than an
-// equal share gets what it needs. Returns the height of each of the other answers, or 0 if the answers don't
-// all fit.
+// Divides `room` among answers that need at least the heights in `needed`. For example, the room is 100, and
+// the answers need 60, 10 and 10. The first answer gets its 60, and the others share the rest, so the
+// function returns 20. Returns 0 if the answers don't all fit.
 double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
@@ -78,8 +78,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
     // If there are only a few answers, give them large buttons. If there are many, make the buttons lower,
-    // but not lower than their text. If the buttons still don't all fit, the player has to scroll. In talk
-    // about a topic, no button is higher than `fullHeight`: there, a very long text sticks out of its button.
+    // but not lower than their text. If the buttons still don't all fit, the player has to scroll. A known
+    // fault: in talk about a topic, no button is higher than `fullHeight`, so a very long text sticks out of
+    // its button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;

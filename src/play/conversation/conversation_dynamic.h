@@ -60,8 +60,8 @@ public:
     static void resetConversationScreen();
     // Redraws the whole open conversation, if there is one.
     static void conversationPersonLookChanged();
-    // Returns the id of a line with which the person can begin a conversation, chosen at random. Unset if the
-    // player can't talk to this person.
+    // Returns the id of a line with which the person can begin a conversation, chosen at random. Unset if
+    // there is no such line.
     static Text randomlyGetStartingSmallTalkBaseTalk(const Text& personID) {
         return TalkRules::randomOpener(personID);
     }

@@ -80,8 +80,8 @@ void CourseOfTalk::ask(const Subject& about) {
 }
 
 // Called when the player has asked about a topic, and the person's script for topics has ended. If a script
-// has chosen a line, the person says this line, even if it was chosen for an earlier topic. Otherwise the
-// person says a random line about the topic.
+// has chosen a line with `setTopicTalk`, the person says this line about every topic until the conversation
+// ends. Otherwise the person says a random line about the topic.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;

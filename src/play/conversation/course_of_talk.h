@@ -31,8 +31,7 @@ public:
     const Text& lineID(Talk talk) const { return talk == Talk::small ? smallTalkID : topicTalkID; }
     // Runs the script of the player's answer, and then moves the talk to the line that follows.
     void answer(Talk talk, const TalkResponse& response);
-    // Lets the player ask about an entity: runs the person's script for topics, and then the person says a
-    // line about the entity.
+    // Lets the player ask about an entity: runs the person's script for topics, and then the person replies.
     void ask(const TalkRules::Subject& about);
 
     // Runs the person's script and the story's hook for the end of a conversation.

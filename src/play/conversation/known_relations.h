@@ -13,9 +13,9 @@ namespace KnownRelations {
 struct Description {
     Text title, body;
 };
-// Returns `title` and the story's description of a relation. If the player doesn't know the relation yet, the
-// texts say so instead. They also say so if the relation has turned out to be false: for example, somebody
-// has claimed to be the aunt, and a script has revealed that she isn't.
+// Returns `title` and the story's description of a relation. If the player doesn't know yet what kind of
+// relation it is, the texts say that it is unknown. If a script has revealed that the relation is false, the
+// texts say that it is false.
 Description describe(const CaseRelations& relation, const Text& title);
 
 // --- the relations of one person ---

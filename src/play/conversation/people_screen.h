@@ -26,7 +26,7 @@ public:
     // Begins a conversation with a person in the same way as `talkPersonFunction`, but without an open panel.
     static void talkAtOnce(const Text& personID);
     // Call this when the player clicks a talk button outside this panel. Runs the story's hook for such
-    // buttons, and then `talkAtOnce`.
+    // buttons, and then `talkAtOnce`, unless the hook has ended the play.
     static void talkByButton(const Text& personID);
     // Runs the script with which a person can cancel a conversation, and then `whenDone`, but doesn't begin
     // the conversation. After the script, `Switches::action` says whether the script has cancelled it.

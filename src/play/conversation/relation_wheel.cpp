@@ -101,10 +101,10 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Give the first seat to the previous host, if that person is related to the present host. The previous
-    // host is taken from the second last entry of the history, wherever the player is in the history. So
-    // after one step back, the previous and the present host are the same person, and the seats are in
-    // reverse order.
+    // Give the first seat to the person from whom the player came here, if this person is related to the
+    // host. For this, take the second last person of the history, even if the player has gone back in the
+    // history. After one step back, this is the host, and the seats are in reverse order. That is odd, but
+    // does no harm.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

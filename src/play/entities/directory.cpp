@@ -52,9 +52,9 @@ void EntityList::selectedLocationTypeID(const Text& choice) {
         currentLocationTypeID = choice;
     }
     map->removeAnyDirectoryTooltips();
-    // The map marks the locations of a type with the picture of this type. Redraw the map now if it already
-    // has this picture, or if it shows all locations and needs none. Otherwise `loadLocationTypeImage`
-    // redraws the map when the picture is loaded.
+    // The map marks the locations of a type with the picture of this type. While this picture is being
+    // loaded, `currentLocationTypeID` still has the old type. Don't redraw the map then:
+    // `loadLocationTypeImage` draws the new markers when the picture is there.
     if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     map->clearPlayerMarker();
 }

@@ -76,7 +76,8 @@ Text textOf(int kind, const Text& id) {
 }
 
 // Returns the left edge of a window of this width. The window is in the middle of the stage. But if it would
-// cover an open list there, it is beside the list, so that the player can go on choosing from the list.
+// cover an open list there, it is further to the right, as far as the stage has room, so that the player can
+// go on choosing from the list.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
@@ -166,7 +167,7 @@ void EntityDisplay::addHistoryButtons() {
     titleBox.x = x;
 }
 
-// Adds the entity's name. Beside the name of a person or an item is their location, or a word such as
+// Adds the entity's name. Beside the name of a person or an item can be their location, or a word such as
 // "Missing". Below the name of an event is its time. Texts that would reach the close button are cut.
 void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;

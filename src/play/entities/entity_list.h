@@ -27,9 +27,9 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Sets what the list shows, but draws nothing yet. Pass `notesEntityType` only if `entityType` is NOTE,
-    // for a list of notes that the player has written. The list then has the notes about entities of this
-    // kind, or all notes if it is NONE. A click on a note opens it in the notepad.
+    // Sets what the list shows, but draws nothing yet. `notesEntityType` is only for a list of the player's
+    // own notes. It chooses what the notes are about, such as PERSON, or NONE for all notes. A click on a
+    // note then opens the notepad.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same
@@ -56,8 +56,8 @@ public:
     static void resetEntityList(int kind);
     // Draws the list again from the play's records. It keeps its size, its order and how far it is scrolled.
     void drawAgain();
-    // A listener for the stage's event "animationCompleted": fades in the tooltip that is on the stage under
-    // the name "toolTip". Not used at present, because no code sends this event.
+    // Fades in the tooltip that is on the stage under the name "toolTip". Nothing calls this function at
+    // present.
     void animationCompleted();
 
 private:

@@ -95,7 +95,8 @@ ListRows relations() {
     return byLabel(std::move(rows));
 }
 
-// Returns the pages of the story's help, sorted by their numbers as if these were texts: 10 comes before 2.
+// Returns the pages of the story's help. They are in the story's order if there are fewer than ten. Otherwise
+// page 10 comes before page 2, because the numbers are compared as texts.
 ListRows helpTopics() {
     auto all = HelpTopic::helpDictionary.all();
     std::ranges::stable_sort(all, {}, [](const auto& topic) { return textOf(topic->helpOrder); });
@@ -104,10 +105,9 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Returns the name of a note of the story, or of a person, location, item, topic, event or clue. Unset if
-// there is no such thing, and for all other kinds. A script can give an entity another look with another
-// name. Pass `EntityWithLooks::name` as `name` to get the entity's own name, or `shownName` to get the name
-// that the player sees now.
+// Returns an entity's name. `name` chooses which one: `&EntityWithLooks::name` is the entity's own name, and
+// `&EntityWithLooks::shownName` is the name that the player sees now. Unset if there is no such entity, and
+// for some kinds, such as relations.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;

@@ -38,7 +38,9 @@ struct ListKind {
 
 namespace ListedRows {
 
-ListRows clues(bool isByName); // the known clues, sorted by name or by when they were found (latest first)
+// Returns the known clues, except those that the notebook leaves out. They are sorted by name, or the latest
+// clue comes first.
+ListRows clues(bool isByName);
 constexpr auto ALL_LOCATIONS = "allLocation";
 ListRows locations(const Text& typeID);
 // Returns the notes that the player has written about entities of this kind while playing as the current

@@ -130,11 +130,10 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     const Drag ended = *drag;
     endDrag();
     if (!ended.isLifted) return showDrag();
-    // The small button to the left of a panel counts as a part of the panel. On a low screen, two panels can
-    // overlap. If the item is dropped where they overlap, the actions for both panels run, one after the
-    // other. For example, an item from the ground is taken, and then put into the crafting bin.
-    constexpr double LEFT_EDGE = 8;
+    constexpr double LEFT_EDGE = 8; // the small button to the left of a panel counts as a part of the panel
     const Point at = event.in(*background);
+    // Two panels can overlap on a low screen. An item that is dropped there counts as dropped on both. For
+    // example, an item from the ground is first taken, and then also put into the crafting bin.
     Places targets{};
     for (Place place : PLACES) {
         const Rect& band = panels[place]->band;

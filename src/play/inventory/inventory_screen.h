@@ -22,7 +22,7 @@ public:
     // What the inventory remembers after it was closed, until the play ends.
     struct Remembered {
         // The item that the player has clicked, chosen in the list, taken or dropped last. It is selected
-        // when the inventory opens again.
+        // when the inventory opens again, if it is still there.
         Text currentItem;
         // The item that the player has clicked or chosen in the list last. It is only reported for the
         // server's statistics, when the player combines items.
@@ -40,12 +40,12 @@ public:
     static bool IsInventoryScreenOpen() { return bool(getCurrentInventoryScreen()); }
     // Draws the inventory again if it is open.
     static void DrawItemIcons();
-    // Makes the current use or combination of items count as successful. Not used at present: scripts do this
-    // with the command `setContinueAfterScript`.
+    // Makes the current use or combination of items count as successful. In spite of its name, it clears
+    // nothing. Nothing calls this function at present.
     static void clearInventoryScreen();
 
-    // Takes an item from the ground, unless its script refuses. This also works while the inventory isn't
-    // open.
+    // Takes an item from the ground, unless it is too heavy or its script refuses. This also works while the
+    // inventory isn't open.
     static void takeItem(const Text& id);
 
     Text selectedItem; // empty if no item is selected
@@ -122,10 +122,9 @@ private:
         Text id;
         Point start, grip; // where the player has pressed: on the stage, and on the icon
         bool isLifted = false;
-        // If the finger scrolls a panel instead of lifting the icon: this panel, and the finger's last x on
-        // the stage.
+        // The panel that the finger scrolls. Empty if the finger lifts the icon instead.
         Ref<ItemPanel> swiped;
-        double swipedTo = 0;
+        double swipedTo = 0; // where the finger was last while it scrolled the panel: its x on the stage
     };
     std::optional<Drag> drag;
     // Holds the lifted icon. This layer is above everything else, so that no panel cuts off a part of the

@@ -1,5 +1,5 @@
 // The lower half of the events screen. It shows one event: its picture, its name, its description, and when
-// it happened, as far as the player knows. If the description has a voice, it is read aloud.
+// it happened, as far as the player knows. A voice can read the description aloud.
 #pragma once
 
 #include "case/model/case_events.h"

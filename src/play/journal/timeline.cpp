@@ -36,9 +36,9 @@ Paint markPaint(int colour, bool isCurrent) {
 
 // Returns the opacities of the outlines around an event's mark. The outlines show how well the player knows
 // the event's time. A vague time has no outline. There is one outline if the known start and end are on the
-// right days, and a second, stronger one if both times are exactly right. Only the day of the month is
-// compared, not the month and the year.
+// right days, and a second, stronger one if both times are exactly right.
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
+    // This compares only the day of the month. So the same day of another month wrongly counts, too.
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;
     if (isSameDay(known.knownTimeStart, event.eventTime) && isSameDay(known.knownTimeEnd, event.endTime))

@@ -75,7 +75,7 @@ private:
     void dragOverview(PointerEvent& event);
     void released(PointerEvent& event);
 
-    Ref<Timer> frames; // runs while the player drags the band, and until the band stops
+    Ref<Timer> frames; // runs while the player holds the band, and while the band slides
     bool isPanning = false, isDragging = false, isOverviewDragged = false;
     double pressX = 0, draggedToY = 0, dragOffset = 0, dragSpeed = 0;
 };

@@ -11,14 +11,15 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// While the player holds the band, it keeps moving: the further the pointer is from the place of the press,
-// the faster. In each frame, the band moves by this distance divided by `dragSpeed`. This divisor is
-// INITIAL_DRAG_SPEED during the drag. After the release, it grows by SLOWING in each frame, so the band gets
-// slower. When the divisor is above SLOWEST, the band stops.
+// The speed of the band depends on a divisor: the larger the divisor, the slower the band. While the player
+// holds the band, it moves in each frame by the pointer's distance from the place of the press, divided by
+// INITIAL_DRAG_SPEED. After the release, the divisor grows by SLOWING in each frame. When it is above
+// SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The time in the middle of the view, in minutes since 1970. Only set for a moment, when a band that the
-// player has moved leaves the stage. If the screen is being redrawn, the new band then shows the same time.
+// Keeps the view in place while the screen is redrawn: the time in the middle of the view, in minutes since
+// 1970. It is set when a band that the player has moved leaves the stage, and the new band reads it at once.
+// A moment later it is forgotten, so that a screen that opens later shows the current event.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 

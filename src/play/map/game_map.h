@@ -58,7 +58,8 @@ public:
     // this map.
     void bounds(double width, double height) override;
     // Redraws everything, also the map's picture, which a script may have changed. Then puts the top-left
-    // corner of a free map at (x, y), or calls `centerOnSleuth` if `x` or `y` is 0.
+    // corner of a free map at (x, y). A 0 means that the caller gives no place: if `x` or `y` is 0, the map
+    // is centred on the sleuth instead.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -67,7 +68,7 @@ public:
     void drawMapLocationMarkers() { draw(Level::markers); }
 
     // Returns a value by its name: "WIDTH" and "HEIGHT" are the size of the map's view, and "MOUSEX" is the
-    // pointer's x in the view. Returns 0 for any other name. Nothing calls this function.
+    // pointer's x in the view. Returns 0 for any other name.
     double mapMaskDimensions(const Text& key) const;
     // Shows the location panel, which names the place where the sleuth is. Does nothing while an open screen
     // or picture keeps the panel hidden. Removes the panel if the story has switched it off.
@@ -80,8 +81,8 @@ public:
 
     // --- markers ---
     void clearPlayerMarker(); // removes the sleuth's picture until the markers are drawn again
-    // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. There is only one
-    // such arrow: when the markers are drawn next, it appears in place of the earlier one.
+    // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. The arrow appears
+    // when the markers are drawn next. It replaces the earlier arrow, because there is only one on the map.
     void addMapArrow(const Text& locationID, double angle);
     void deleteMapArrow();
 
@@ -132,14 +133,14 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    // Whether the screen already shows a map, which `snapshot` can copy at a redraw: at first another map,
-    // and later the earlier drawing of this one.
+    // Whether `snapshot` has something to copy. False only while the first map of a case screen is drawn for
+    // the first time.
     bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
-    // The layers above the map's picture, from bottom to top. A redraw creates the displays in them. A
-    // refresh only shows, hides and repaints these displays, so that the one under the pointer keeps its
-    // hover card and can still be clicked.
+    // The layers above the map's picture, from bottom to top. A redraw creates the regions and markers in
+    // them. A refresh only shows, hides and repaints these regions and markers, so that the one under the
+    // pointer can still be clicked.
     struct Layers {
         Ref<Display> neighbourhoods, childMaps, veils, spots, doors, sleuth, markers, arrow;
     };

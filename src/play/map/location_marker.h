@@ -22,7 +22,8 @@ public:
     // people and items. The directory writes them after the location's name. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
     // Return whether the marker gets a flag for people, items or events. People and items count if they are
-    // anywhere in the location's group. Items count even if the player doesn't know them yet.
+    // anywhere in the location's group. Items that the player doesn't know yet count too, so that the flag
+    // helps the player find them.
     static bool checkForPeopleEntity(const Text& locationID);
     static bool checkForItemEntity(const Text& locationID);
     static bool checkForEventEntity(const Text& locationID);

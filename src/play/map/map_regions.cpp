@@ -17,12 +17,12 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// On a dark map, the door with this id stays dark, although the player can use it. This only matters for
-// stories from other servers, because the built-in server never uses this id.
+// The id of a door that stays dark on a dark map, although the player can use it. A story on another story
+// server relies on this. The built-in server gives this id to nothing.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// Does nothing. A tap opens a display's hover card if the display doesn't listen for clicks or presses. This
-// listener prevents that for neighbourhoods.
+// Does nothing. Without a listener for presses, every short tap on the map would open the card of the
+// neighbourhood there. The player opens this card by resting a finger on the neighbourhood.
 void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }

@@ -38,9 +38,9 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// Hides or shows two corner buttons, without saving this on the server: the button for the directory, and the
-// one that centres the map on the sleuth. A fixed view that shows the sleuth needs neither of them. On any
-// other map, the player may need them to get back: both open the map where the sleuth is.
+// Hides or shows two corner buttons: the one for the directory, and the one that centres the map on the
+// sleuth. They are hidden only on a fixed view that shows the sleuth. On any other map, the player may need
+// them to get back, because both buttons open the map where the sleuth is.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;

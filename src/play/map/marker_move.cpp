@@ -85,12 +85,11 @@ void MarkerMove::postMoveScriptMovement() {
     Moves::run(Moves::scriptOfLocation(destination), then(&MarkerMove::postLocationScript));
 }
 
-// Finishes the move after the destination's script has run. The step before has only stored the destination
-// as the sleuth's location. `arrive` does the rest, unless a forced move has done it already: it saves the
-// sleuth's location, and marks it as visited. If the script has stopped the move, the rest is left out, but
-// the sleuth still stays at the destination.
+// Finishes the move after the destination's script has run.
 void MarkerMove::postLocationScript() {
+    // If the script has stopped the move, the sleuth stays at the destination, and not where the move began.
     if (isStopped()) return UpperLayers::showSleuth();
+    // In a forced move, the sleuth has usually arrived before the scripts ran.
     hasArrived ? UpperLayers::refreshMap() : arrive();
     if (!inside.empty()) Moves::run(Moves::scriptOfLocation(inside), {&UpperLayers::refreshMap});
 }
@@ -114,8 +113,8 @@ void Moves::goAndCentre(const Text& locationID) {
 
 void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
-        // The sleuth has to stay here. So if a move to another location is under way, cancel it by creating a
-        // new ThisMove: only the latest one counts. Let a move to this location go on.
+        // If a move to another location is under way, cancel it, because the sleuth has to stay here. Every
+        // new ThisMove cancels the move before it.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
         return arriveAt(*Global::sleuthToPlayAs, locationID);
     }

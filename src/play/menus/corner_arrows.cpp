@@ -11,9 +11,10 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// Scripts may also name "sub_office" and "main_relations", for which there is no button. The arrow for the
-// office points at the inventory's button. The arrow for the relations points at the place that the
-// directory's button has in its open menu, even while this menu is closed.
+// The corner menus have no buttons for the office and the relations, but scripts may name both, as
+// "sub_office" and "main_relations". The arrow then points at another button: for the office at the
+// inventory's, for the relations at the directory's. The arrow for the relations is at this place even while
+// the map's menu is closed.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -34,9 +35,9 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the position of the tip of a small button's arrow. `arrow.middle` is measured from the top left
-// corner of the menu's main button. Only for the sleuth's menu, it is measured from the top left corner of
-// the overlay. This menu is the only one that is neither at the right nor at the bottom.
+// Returns the position of the tip of a small button's arrow. The places of most arrows are measured from the
+// top left corner of the menu's main button. Only the sleuth's menu, which is at the top left, measures them
+// from the corner of the overlay.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -52,9 +53,9 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
     drawArrows();
 }
 
-// Removes the arrow from a button. For the main button of a menu, also removes the arrows from the menu's
-// small buttons. For a small button, also removes the arrow from its main button. For the directory, also
-// removes the arrow for the relations, and the other way round, because both are at the same button.
+// Removes the arrow from a button. The arrows at a menu's main button and at a small button belong together,
+// because the player opens the menu to reach the small button. So removing one of them also removes the
+// other. The same is true for the directory and the relations, whose arrows are at the same button.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -97,8 +98,8 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // On a touch screen, each button has its name beside it. Put the arrow beside the name, on the side
-    // towards the middle of the screen. There are two exceptions.
+    // On a touch screen, each button has its name beside it. Usually, put the arrow beside the name, on the
+    // side towards the middle of the screen.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
     // Put the arrow for the lowest button of the notebook's menu to the left of this button. To the right of

@@ -23,9 +23,10 @@ struct CornerMenu {
     int arrowAngle;
 };
 
-// The arrow with which a tutorial points at a small button. Its tip is at a point on an ellipse. The
-// ellipse's `middle` and `radius` are measured in widths of the menu's main button. `middle` is measured from
-// the top left corner of the main button, and for the sleuth's menu from the top left corner of the overlay.
+// The arrow with which a tutorial points at a small button. The small buttons of an open menu form an arc.
+// The tips of their arrows are further outside, on an ellipse around `middle`. `middle` and `radius` are
+// measured in widths of the main button. `middle` begins at the top left corner of the main button, but for
+// the sleuth's menu at that of the overlay. On a touch screen, the arrow is beside the button's name instead.
 struct ArrowPlace {
     Point middle, radius;
     double degrees; // position on the ellipse, clockwise from its right end

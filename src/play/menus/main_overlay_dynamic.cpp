@@ -55,10 +55,17 @@ Ref<Display> nameOf(const CornerButton& row) {
     return plate;
 }
 
-// Returns the place of a button's name, measured from the point `middleOfFan`. Most names are beside their
-// button, on the side towards the middle of the screen. The name of the button straight below `middleOfFan`
-// is also moved down a little, because the next button is in the way. The name of a button at the edge of the
-// screen is below the button. The notebook's menu opens upwards: there, both are above instead of below.
+// Returns the place of a button's name, measured from the point `middleOfFan`. In the sleuth's menu, the
+// names are placed like this (o is a button):
+//
+//     main        o Introduction
+//     button        o About your sleuth
+//                 o Inventory
+//        o    o
+//               Journal
+//        Solve the case
+//
+// The map's menu is the mirror image of this, and the notebook's menu is upside down.
 Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;

@@ -18,7 +18,8 @@ private:
 };
 
 // The list of all notifications, the newest first. New notifications appear only when the list is drawn
-// again. The list's own point (0, 0) is on its upper edge, 100 units from its left end.
+// again. The list's own point (0, 0) is just below the notifications button. The list reaches 100 units
+// further to the left, so that the arrow in the middle of its upper edge points at this button.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
@@ -41,12 +42,12 @@ private:
 };
 
 // A red badge with the number of notifications. Its middle is its own point (0, 0). The badge is invisible
-// while there are no notifications. So far, no screen shows the badge, and only a test creates it.
+// while there are no notifications.
 class NotificationControl : public Display {
 public:
     void build(double width);
-    // Redraws the badge. It shows how many notifications are in the list, whatever `count` is. `count` is
-    // only stored in `notificationCounter`.
+    // Stores `count` in `notificationCounter`, and redraws the badge. The badge doesn't show `count`, but how
+    // many notifications are in the list.
     void setNotificationCounter(int count);
 
     int notificationCounter = 0;

@@ -1,6 +1,6 @@
 // Remembers the tutorials and pictures that scripts have opened, until they are closed. They open again when
-// the play is continued, and when the theme or the language has changed. Each of them has a script that runs
-// when the player closes it. This script must not be lost if the play is interrupted before.
+// the play is continued, and when the theme or the language has changed. Each of them can have a script that
+// runs when the player closes it. This script must not be lost if the play is interrupted before.
 #pragma once
 
 #include "platform/text.h"

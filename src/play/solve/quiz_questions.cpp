@@ -93,9 +93,9 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question, and goes to the next question. The button of each question must pass its
-// own `questionID`, to protect the player from double clicks. The second click of a double click hits the
-// button of the next question. The stage ignores it, because it would make another call than the first click.
+// Stores the answer to a question, and goes to the next question. `questionID` is a parameter because of
+// double clicks. The stage ignores a quick second click if it makes another call than the first one. The
+// button of the next question passes another id, so a double click doesn't answer that question, too.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -166,14 +166,13 @@ void SolveScreen2::closeScreen() {
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
-// Forgets the saved ending, so that it doesn't open again when the play is continued. But if the whole case
-// screen is closing, or if the rewards open next, the ending stays saved: the player hasn't seen the story to
-// its end yet. Also removes the dark layer behind the ending, which would otherwise stay when a script closes
-// this screen.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
+    // If the player quits the play while reading an ending, or goes on to the rewards, keep the ending saved.
+    // It then opens again when the play is continued.
     if (!screen || hasEndedCase) return;
     quiz.ending = {};
+    // Remove the dark layer behind the ending, which would otherwise stay when a script closes this screen.
     if (screen->isInSolveResultMode()) screen->undoSolveScreenCaseResultMode();
 }
 

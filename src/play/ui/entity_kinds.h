@@ -26,16 +26,15 @@ Text nameOf(int kind, const Text& id);
 // relation.
 Text peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown = "?????");
 // Return the path of the picture that an entity shows now in lists and other small views. If it has none,
-// `pictureOf` returns an unset text, and `pictureOrStandInOf` the path of the theme's icon for this kind. A
-// topic with a look shows its own picture in these views. The picture of the look appears only in large views
-// (`largePictureOf`).
+// `pictureOf` returns an unset text, and `pictureOrStandInOf` the path of the theme's icon for this kind.
+// Topics are an exception: they keep their first picture here, even if a script has given them another look.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
 // Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
 // instead.
 Text pathOrStandIn(int kind, const Text& path);
-// Returns the path of the picture for large views, such as the entity's window. For a topic with a look, this
-// is the picture of the look; otherwise it is the same as `pictureOf`.
+// Returns the path of the picture for large views, such as the entity's window. This is the same as
+// `pictureOf`, except for topics: here, they show the picture of their present look.
 Text largePictureOf(int kind, const Text& id);
 
 // The description that an entity shows now. This is the description of its look, if the look has one. `plain`

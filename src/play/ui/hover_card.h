@@ -25,9 +25,8 @@ public:
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // Use both functions to place a card on the map near the pointer. `repositionX` moves the card to the
-    // left or right, and returns its new x. `repositionY` only returns the new y, so the caller has to pass
-    // this y to `setY`.
+    // Find a place near the pointer for a card on the map. Note the difference: `repositionX` moves the card,
+    // but `repositionY` only returns the new y, and the caller has to pass it to `setY`.
     double repositionX();
     double repositionY() const;
     // Moves the card to the right of the pointer, or to the left if there isn't enough space on the right.

@@ -16,8 +16,8 @@ public:
     // Loads another picture into the same box. The old picture stays until the new one is loaded. If several
     // pictures are requested, only the last one is shown, even if an earlier one arrives after it.
     void show(const Text& path);
-    // Adds the buttons from `buttonsOverPicture` for this entity as soon as the picture is loaded. Replaces
-    // `whenShown`.
+    // Adds the buttons from `buttonsOverPicture` for this entity as soon as the picture is loaded. This uses
+    // the callback `whenShown`, so don't set another one.
     void addButtonsOf(int kind, const Text& id) { whenShown = {this, &ServerPicture::addButtons, kind, id}; }
 
     Text path;

@@ -1,6 +1,5 @@
-// Shows a text of the story in a box, page by page. The pages fill the box. For this, `pagesIn` has to add
-// `spareHeight`, the height of one line: a PagedTextControl makes its pages one line shorter than the height
-// that it is given.
+// Shows a text of the story in a box, page by page. A PagedTextControl leaves one line of its height free.
+// `pagesIn` makes up for this, so that the pages fill the box.
 //
 //     panel->addChild(pagesIn(room, description.textID, description.linked));
 #pragma once

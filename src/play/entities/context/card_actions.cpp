@@ -67,9 +67,9 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Adds the controls with which the player can go somewhere, talk to people or take things. If the card's item
-// is missing or destroyed, also adds a line that says so. For a missing or dead person, adds this line only
-// while the corner menus are switched on. Returns the left edge of what was added to the top bar.
+// Adds the controls with which the player can go somewhere, talk to people or take things. If the card's
+// person or item is gone, also adds a line such as "MISSING". While the corner menus are switched off, adds
+// only this line, and only for items. Returns where the space for the card's name ends.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -197,8 +197,9 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Opens the list of the people at the sleuth's location. Before that, the script for talking to the first of
-// these people runs. If this script cancels the conversation, the list doesn't open.
+// Opens the list of the people at the sleuth's location. Before that, the talk script of the first of these
+// people runs, and can keep the list closed. When the player chooses somebody from the list, that person's
+// own talk script runs.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -1,6 +1,6 @@
 // The card for a note of the story. The story's notes form a tree, and the card also shows the notes below
-// this one in the tree. Each click on a note's hint button gives the player the next hint, and shows the
-// note's hints in a box beside the panel. Unlike in the window of an entity (hint_panel.h), no script can
+// this one in the tree. Each click on a note's hint button gives the player the next hint, and shows all
+// hints so far in a box beside the panel. Unlike in the window of an entity (hint_panel.h), no script can
 // refuse the hint.
 #include "case/model/hint.h"
 #include "case/model/note.h"

@@ -52,9 +52,8 @@ public:
     // panel, closes the panel, and opens the next card of `sequentialClues`. While the corner menus are
     // switched off, opens no further card.
     void closeContextControl();
-    // Calls `closeContextControl` for the panel that was made last. Take care: this panel can still exist
-    // after the player has closed it. If it showed the journal or a sleuth, the story's hook for closing it
-    // then runs a second time.
+    // Closes the open panel, as a click on its close button does. If no panel is open, this can run the hook
+    // of the last panel a second time.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.
@@ -73,8 +72,8 @@ public:
     Point size; // size of the panel's body
     double topBarHeight() const { return fullSizeToggle ? 64 : 30; }
     double topBarEnd() const; // left edge of the close button
-    // The panel's content. Empty if `displayType` is SLEUTH: the code that opens such a panel adds the
-    // information about the sleuth itself, for example as tiles (sleuth_info.h).
+    // The panel's content. Empty if `displayType` is SLEUTH: code that opens such a panel must add the
+    // content itself, for example as tiles (sleuth_info.h).
     Ref<PanelView> view;
 
     // --- for a panel of a sleuth, in sleuth_hovers.cpp ---

@@ -90,7 +90,8 @@ Ref<Display> EntityCard::putInBar(const Ref<Display>& display, double x) {
     return put(*this, display, std::round(x), std::round((panel->topBarHeight() - display->height()) / 2));
 }
 
-// Adds the buttons for back and forward, and the badge for something new. Returns where the name can begin.
+// Adds the buttons for back and forward, and the badge "New!", if the card has them. Returns where the name
+// can begin.
 double EntityCard::addHistoryAndBadge() {
     double x = GAP;
     if (isFull() && panel->sequentialClues.empty())
@@ -148,8 +149,9 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // `buttons` is empty while the corner menus are switched off. Don't add it then: the check above would
-    // take it for the picture's buttons, and the picture would never get any.
+    // While the corner menus are switched off, `buttons` is empty. Don't add it then: at the next call, the
+    // first line of this function would take it for the picture's buttons, and the picture would never get
+    // any.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -56,7 +56,8 @@ private:
     void peopleRelationOnClick();
 
     // Id of the location where the card's entity is. On the card of a location, it is the id of that
-    // location. Unset if the player doesn't know where the entity is.
+    // location. Unset if there is no place to which the card can lead, for example for a clue or a carried
+    // item.
     Text entityLocation;
 
     // --- notes ---

@@ -13,11 +13,12 @@ public:
     // Fills the list with the entity `onlyID`. If `onlyID` is unset, the list has all people whom
     // `peopleAtHand` returns.
     void build(int kind, const Text& onlyID = {});
-    // Opens a pick list, and closes the old one. `entityCount` is the number of rows. It is only used for the
-    // position: beside a compact context panel, a list with more than two rows is placed higher.
+    // Opens a pick list, and closes the old one. `entityCount` only helps to choose the position: pass how
+    // many rows the list will have, so that a long list beside a compact context panel is placed higher.
     static void open(int kind, int entityCount, const Text& onlyID = {});
 
-    // Returns the ids of the people whom the player knows to be at the sleuth's location.
+    // Returns the ids of the people whom the player knows to be at the sleuth's location. Leaves out people
+    // who are hidden, missing or dead.
     static std::vector<Text> peopleAtHand();
     // Returns whether the sleuth is in a scene. This is a map whose whole picture fits on the screen and
     // can't be moved (`MapData::isPointOfView`). In a scene, neither the pick list nor a location's card
