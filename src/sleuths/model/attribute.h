@@ -16,9 +16,9 @@ public:
     static inline OfSession<Registry<Attribute>> attributeDictionary;
     static void addToAttributeCollections(const Ref<Attribute>& attribute);
 
-    // Return an attribute by its id, by its name in scripts, or by its `internalName`. A name in scripts has
-    // "_" where the `internalName` has blanks. The functions return an empty reference if there is no such
-    // attribute.
+    // Return an attribute by its id, by its name in scripts, or by its `internalName`. Return an empty
+    // reference if there is none. The name in scripts is the `internalName` with "_" instead of blanks, and
+    // without most punctuation.
     static Ref<Attribute> getAttributeById(const Text& id) { return attributeDictionary.find(id); }
     static Ref<Attribute> getAttributeByScriptName(const Text& name) {
         return attributeDictionary.named(name);

@@ -12,10 +12,9 @@ public:
     void build(const Text& furnishingID) { sent = {{"furnishingID", furnishingID}}; }
 };
 
-// Saves where a furnishing stands in the office: its slot, its position and its size. Each save is sent only
-// after the answer to the previous one. Each answer has the placements of all the player's furnishings. The
-// game takes them only from the answer to the last save, because an earlier answer would bring back old
-// placements.
+// Saves where a furnishing stands in the office: its slot, its position and its size. The answer has the
+// placements of all the player's furnishings. The game ignores them while a later placement is being saved,
+// because the answer would bring back the old one.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:
     UserSleuthFurnishingUpdate() : BaseServer("user/userSleuthFurnishingUpdate.php", "updateFurnishing") {}

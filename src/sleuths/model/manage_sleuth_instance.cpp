@@ -46,10 +46,9 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // server no longer answers, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // Call neither `sleuthsLoaded` nor `failed` if another play has begun in the meantime: on a slow line,
-    // the player may have gone back and started or continued another one. If an answer was lost, delete the
-    // old play, because some of its sleuths may be missing. If the server has only refused a sleuth, the old
-    // play stays.
+    // On a slow line, the player may have gone back and started or continued another play in the meantime.
+    // Then call neither `sleuthsLoaded` nor `failed`. If an answer was lost, delete the play that this object
+    // prepares, because some of its sleuths may be missing.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;

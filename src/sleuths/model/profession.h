@@ -15,9 +15,9 @@ public:
     static inline OfSession<Registry<Profession>> ProfessionDictionary;
     static void addToProfessionCollections(const Ref<Profession>& profession);
 
-    // Return a profession by its id, by its name in scripts, or by its `internalName`. A name in scripts has
-    // "_" where the `internalName` has blanks. The functions return an empty reference if there is no such
-    // profession.
+    // Return a profession by its id, by its name in scripts, or by its `internalName`. Return an empty
+    // reference if there is none. The name in scripts is the `internalName` with "_" instead of blanks, and
+    // without most punctuation.
     static Ref<Profession> getProfessionById(const Text& id) { return ProfessionDictionary.find(id); }
     static Ref<Profession> getProfessionByScriptName(const Text& name) {
         return ProfessionDictionary.named(name);

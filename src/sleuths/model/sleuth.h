@@ -12,7 +12,7 @@ public:
     Text sleuthID;
     Text AvaliableAtribID;
     int AvaliableAtribValue = 0;
-    Text nameID, graphic; // copied from the `Attribute`
+    Text nameID, graphic; // copied from the `Attribute`; unset while a sleuth is being created
 
     // Returns the key for registries: "12:3" is what sleuth 12 has of attribute 3.
     Text key() const { return sleuthID + ":" + AvaliableAtribID; }
@@ -31,9 +31,8 @@ public:
     Text sleuthDescription;
     Text sleuthProfileID; // id of the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;
-    // Used only while the player creates a sleuth: the attributes of the new sleuth, or of a template in the
-    // list of templates. Otherwise the attributes are in `sleuthAttributeDictionary`, and those of templates
-    // in `sleuthTemplateAttributeDictionary`.
+    // The attributes of a new sleuth, or of a template for new sleuths. Only the screens on which the player
+    // creates a sleuth fill this list. Other code finds the attributes in `sleuthAttributeDictionary`.
     std::vector<Ref<AvailableAttribute>> sleuthAttributeArray;
 
     // These functions return names in the player's language, or a text which says that the record is missing.
@@ -41,8 +40,8 @@ public:
     Text timePeriodName() const;
     Text sleuthProfessionName() const;
 
-    // `SleuthDictionary` has the player's own sleuths, and the sleuths of the story that was opened last.
-    // `sleuthAttributeDictionary` has the attributes of these sleuths.
+    // `SleuthDictionary` has the player's own sleuths, and can also have those of the story that was opened
+    // last. `sleuthAttributeDictionary` has the attributes of these sleuths.
     static inline OfSession<Registry<Sleuth>> SleuthDictionary;
     static inline OfSession<Registry<AvailableAttribute>> sleuthAttributeDictionary;
     static void addSleuthToCollection(const Ref<Sleuth>& sleuth);

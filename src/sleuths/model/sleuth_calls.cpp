@@ -101,9 +101,9 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Don't call `Sleuth::clearSleuthCollections` here: it would also remove the templates from which players
-    // make new sleuths. SvrSleuthTemplateInit loads the templates again. If its answer is lost, the game
-    // still has the old templates.
+    // Don't call `Sleuth::clearSleuthCollections` here, because it also removes the templates for new
+    // sleuths. Another call, SvrSleuthTemplateInit, loads them again. If that call fails, the game needs the
+    // old ones.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

@@ -18,7 +18,7 @@ public:
     Text caseInstanceId; // id of the play
     Text caseId;         // `ID` of the revision that is played
     Text sleuthId;
-    Text scriptName;         // the sleuth's name in scripts, but perhaps with blanks instead of "_"
+    Text scriptName;         // `scriptNameOf` turns this into the sleuth's name in scripts
     bool activeCase = false; // the play can be continued
     // When the play was started, and when it was last played. The times have the form "2018-08-25 14:03:09".
     // `datelastlogin` and `lastLoginDate` are the same time, but a new play has only `lastLoginDate`.
@@ -29,7 +29,7 @@ public:
 
     Text locationId;
     bool isUnlocked = false;   // the player may switch to this sleuth
-    bool isHidden = false;     // the list from which the player switches sleuths leaves this sleuth out
+    bool isHidden = false;     // not shown in the list where the player switches to another sleuth
     double maxCarryAdjust = 0; // added to the weight that the story lets the sleuth carry
     // Id of the introduction, which is the text at the start of the story. Unset or "0" until a script or the
     // start of the play has chosen one.
@@ -44,10 +44,10 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // False if the player has deleted this sleuth. Also false in a new play, until the player switches to the
-    // sleuth.
+    // Whether the player can play this sleuth. Use this only for the saved plays that a story's page offers
+    // (`availableSleuthInPlayDictionary`). In a new play, for example, it is false at first.
     bool activeSleuth = false;
-    // `copyFrom` copies the fields from here to `attributeDictionary` from the sleuth's `Sleuth` record.
+    // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
     // Id of the portrait. Exception: in a new play, the story's own sleuths have the path of the picture
     // instead.
@@ -61,8 +61,7 @@ public:
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
     // The rows of the saved plays that the player can continue on the open story page.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
-    // All sleuths in the current play. Each sleuth is added only once, so the rule `listedTwice` for repeated
-    // ids doesn't matter here.
+    // The sleuths who take part in the current play.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
     // Returns how many rows of saved plays have an ending. Each sleuth of a play has a row, so a play with

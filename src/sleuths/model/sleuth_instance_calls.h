@@ -24,8 +24,8 @@ private:
 class SvrSleuthInstanceUpdate : public Repeatable<> {
 public:
     SvrSleuthInstanceUpdate() : Repeatable("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
-    // `isPlayedNow` is true if the player has switched to this sleuth. When the play is continued later, it
-    // begins with this sleuth.
+    // `isPlayedNow` is true if the player plays this sleuth from now on. When the play is continued later,
+    // it begins with this sleuth.
     void build(const SleuthInstance& row, bool isPlayedNow = false);
 };
 
@@ -43,8 +43,8 @@ public:
 class SvrSleuthInstanceInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInstanceInit() : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {
-        // Wait until all saves have arrived. The deletion of a play by `runUntilAnswered` counts as a save,
-        // too. Otherwise the answer could bring back a play that is just being deleted.
+        // Wait until all saves have arrived. Otherwise the answer could bring back a play that is just being
+        // deleted. A deletion by `runUntilAnswered` counts as a save, too.
         waitsForSaves = true;
     }
     void build();

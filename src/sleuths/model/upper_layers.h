@@ -5,7 +5,6 @@ namespace UpperLayers {
 
 // Draws the buttons in the corners again. One of them shows the portrait of the played sleuth.
 void refreshButtons();
-// Draws the map again, after something on it has changed.
 void refreshMap();
 // Shows the map that the played sleuth is on, with the sleuth in the middle. Also redraws the open screens,
 // because some of them show who the sleuth is or what is at their location.

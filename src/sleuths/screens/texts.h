@@ -74,7 +74,6 @@ inline constexpr TextID IDENTIFICATION{30062, 372076};
 inline constexpr TextID SleuthAttributes{30063, 372077};
 inline constexpr TextID AttributeWheel{30064, 372078};
 
-// A sleuth's career: the points that the player can spend
 inline constexpr TextID PointsToSpend = newText("PointsToSpend");
 
 } // namespace TextIDs

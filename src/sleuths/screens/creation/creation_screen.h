@@ -30,7 +30,7 @@ protected:
     void create(const Ref<Sleuth>& wanted);
     // Loads the player's sleuths again, and then calls finished().
     void refresh();
-    // Runs when the player's sleuths are loaded again. The screen may have been removed in the meantime.
+    // Called after the player's sleuths were loaded again. Don't rely on the screen still being on the stage.
     virtual void finished() = 0;
 
     double screenWidth = 0, screenHeight = 0;

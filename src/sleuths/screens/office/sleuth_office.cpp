@@ -32,9 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
-// over the registry gets the old version, but a search by id finds the new one (see
-// `Repeated::earlierListed`). So the loops search for each record by its id.
+// Finds the rooms of the player's office, and the player's furnishings. The loops take only the ids from the
+// registries, and look up each record by its id. If a record was loaded twice, the registry lists the old
+// version, but the look-up finds the new one (see `Repeated::earlierListed`).
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();

@@ -39,5 +39,5 @@ private:
     bool isBarHidden = false, isRenovating = false;
     Ref<Display> background;
     Ref<FurnishedRoom> room;
-    Ref<Renovation> renovation; // empty unless the player renovates a room whose picture is loaded
+    Ref<Renovation> renovation; // set while the player renovates, but only after the room's picture is loaded
 };
