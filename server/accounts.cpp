@@ -39,9 +39,9 @@ const Record NEW_ACCOUNT = {
     {"facebookID", ""},
     {"hasPassword", "0"},
     {"ftue_TutorialDialog", "0"},
-    // The user's alias, what other users may see, and whether the user wants e-mails.
     {"aliasname", ""},
     {"showAlias", "0"},
+    // "1" if other users can see the e-mail address.
     {"publicInfo", "0"},
     {"showBirthday", "0"},
     {"hideYear", "0"},

@@ -28,8 +28,8 @@ std::string findOrCreateAuthor(Database& database, const std::string& name);
 // Starts a session and returns its token. The user's earlier sessions stay valid.
 std::string openSession(Database& database, std::string_view userID);
 bool isSession(Database& database, std::string_view userID, std::string_view accessToken);
-// Ends all sessions of a user except the one with this token. The caller has to check the token first: if the
-// user has no session with this token, the function starts one.
+// Ends all sessions of a user except the one with this token. Call this only with the token of a valid
+// session: the function deletes all sessions and then stores this token again, without checking it.
 void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken);
 
 bool isPassword(Database& database, std::string_view userID, const std::string& password);

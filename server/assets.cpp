@@ -142,8 +142,8 @@ std::string Assets::makeSound(const std::string& recipe) const {
 std::string Assets::loadOrMake(const fs::path& name, const std::string& source) const {
     const fs::path kept = finishedFolder / name;
     std::string bytes = storedResult(source, kept);
-    // Instead of a picture, the file may contain the message that the drawing took too long. If this message
-    // names the shorter time limit of an earlier version of the server, try the drawing again.
+    // Instead of a picture, the file may contain the message that the drawing took too long. The message
+    // names the time limit. If an earlier version of the server had another limit, try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);

@@ -27,8 +27,10 @@ public:
 
     // Returns the file that a client has requested by its path, such as "assets/stories/the-bell/cover.png".
     // Returns nothing if there is no such picture or sound, or if the path leads out of the stories' folder.
-    // Throws an exception if the file can't be made. If the client no longer waits for the answer, the
-    // function may also return nothing or throw an exception.
+    // Throws an exception if the file can't be made.
+    //
+    // If the client has closed its connection (`Listener::isAwaited`), the function may give up. It then
+    // returns nothing or throws an exception.
     std::optional<Asset> find(const std::string& path) const;
     // Returns the paths of the server's own pictures that begin with `beginning`.
     static std::vector<std::string> ownPictures(std::string_view beginning);

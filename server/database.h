@@ -54,10 +54,12 @@ public:
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
-    // Gives all records of a kind that belong to the user `from` to the user `to`. Also puts `to` into the
-    // fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records, and of other records of
-    // the kind whose `userID` is `from`. If both users have a record with the same key, only the record of
-    // `to` stays.
+    // Gives all records of a kind that belong to the user `from` to the user `to`. If both users have a
+    // record with the same key, only the record of `to` stays.
+    //
+    // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
+    // The same happens to records of the kind that have another owner, but `from` as their `userID`. The shop
+    // has such records for its web pages ("code" in calls/shop.h).
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". A number is returned again only if the transaction

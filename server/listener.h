@@ -23,8 +23,8 @@ public:
     // Starts to accept connections, on another thread. If `wantedPort` is 0, takes any free port. Throws
     // std::runtime_error if the port can't be used.
     void start(int wantedPort);
-    // Ends the server. Requests that have already arrived are still answered, but clients that haven't read
-    // their answers after `lastMoment` are cut off.
+    // Ends the server. Requests that have already arrived have `lastMoment` to finish. Then the remaining
+    // clients are cut off.
     void end();
     // Returns whether the client still waits for the answer that this thread prepares. Also returns false
     // when the server is ending. Always returns true on threads that don't answer a request.
@@ -38,7 +38,7 @@ public:
     // How long a client may take to send a whole request. For the first request on a connection, this time
     // begins when the connection opens. For later ones, it begins with the first byte of the request.
     std::chrono::milliseconds patience{10'000};
-    // How long `end` waits for clients to read their answers.
+    // How long `end` waits until clients have their answers.
     static inline std::chrono::milliseconds lastMoment{1000};
 
 private:

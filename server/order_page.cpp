@@ -115,8 +115,8 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
         if (status == ORDER_DONE) {
             order["dateCompleted"] = timeNow();
-            // Save the lines again for the receipt: `linesToPay` may have left out copies that the player no
-            // longer needs.
+            // Save the lines that are really delivered: `linesToPay` may have left out copies that the player
+            // no longer needs. If the page is opened again later, it shows the saved lines as a receipt.
             saveLines(database, order["cartID"], lines);
             if (order.contains("madeOf")) takeOutOfCart(database, order, lines);
             deliver(database, userID, lines);

@@ -45,9 +45,8 @@ Rows playsOf(const Request& request) {
 
 Rows noneOf(const Request&) { return {}; }
 
-// Lists of the catalogue that are about the user, and the functions that return their rows. The function for
-// the whole catalogue adds some more lists about the user. `Tables` has the lists that are the same for
-// everybody.
+// Lists of the catalogue that are about the user, and the functions that return their rows. `Rk7WmPx3bNe9`
+// below puts them into the catalogue. It makes the lists of saved plays, careers and rights itself.
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);

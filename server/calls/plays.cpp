@@ -68,7 +68,6 @@ constexpr struct {
     {"currentgethintstate", "currentGetHintStateID"},
     {"currentprepeoplerelstate", "currentOpenPeopleRelationsStateID"},
     {"currentpostpeoplerelstate", "currentClosePeopleRelationsStateID"},
-    // The id of the play's theme.
     {"currentcasetheme", "currentcasethemeid"},
     // How much of a conversation the game shows. The other parts of the screen that a play can hide are in
     // `hideFlags`.

@@ -1,6 +1,8 @@
 // Answers the calls about friendships and blocks between users. The sender of a call is always the session's
-// user, even if the request names somebody else. The other calls here are about rights that users offer each
-// other. On this server, there are no such offers.
+// user, even if the request names somebody else.
+//
+// The last three calls are about rights that users could offer each other, such as the right to translate a
+// story. This server has no such offers: their list is always empty, and the other two calls are refused.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"

@@ -18,8 +18,8 @@
 
 namespace server {
 
-// Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The shop never uses the
-// `revisionID` of a story.
+// Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The id of a story's published
+// version (`revisionID`) is refused too.
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 
 // A line of a cart or an order: copies of a story, or a tip for the story's author.
@@ -33,8 +33,9 @@ struct Line {
     bool operator==(const Line&) const = default;
 };
 std::vector<Line> linesOf(Database& database, std::string_view cartID);
-// Returns the lines of a cart that the user still has to order. Leaves out the user's own copy of a story
-// that the user has got in the meantime. The other copies in the line are then marked as gifts.
+// Returns the lines of a cart that the user still has to order. A line can have several copies of a story:
+// one for the user, and the others as gifts. If the user already has the story, this function leaves out the
+// user's own copy and marks the others as gifts.
 std::vector<Line> linesToPay(Database& database, const std::string& userID, std::string_view cartID);
 void saveLines(Database& database, const std::string& cartID, const std::vector<Line>& lines);
 // Return a price in dollars, such as "1.99".
@@ -51,8 +52,9 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Removes the ordered copies and tips (`paid`) from the player's cart. Call this when the player has
-// confirmed the order, but before the player gets the stories. Otherwise too many copies could be removed.
+// Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
+// stories. After that, `linesToPay` already leaves out the player's own copies, so this function would remove
+// them a second time.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

@@ -1,4 +1,5 @@
-// The user's own detectives and the levels of their attributes, as rows for the game.
+// The user's own detectives and the levels of their attributes, as rows for the game. The rows include
+// deleted detectives, whose `active` is "0".
 #pragma once
 
 #include "server/calls/calls.h"

@@ -44,8 +44,7 @@ public:
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. Responses that the player can choose only once have an id, so that a play can save that they were
-    // chosen. Other responses have no id.
+    // kind. Of the responses in conversations, only those that the player can choose just once have an id.
     bool has(int kind, const std::string& id) const;
     // Returns whether the story has a script with this id. A hook can have several scripts with different
     // ids, one for each of its states.
@@ -69,13 +68,14 @@ public:
 
     // The lists that are the same in all languages. The story's id is still missing in their rows, because
     // the draft and the published version have different ids. `sectionsFor` puts the id into each empty
-    // `caseID`, `sourceID` and `ownerUserID`.
+    // `caseID` and `sourceID`.
     Sections sections;
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".
     std::map<std::string, Sections, std::less<>> textsByLanguage;
     // The lists that `sleuthsFor` returns, by language id like `textsByLanguage`. The story's id is still
-    // missing in their rows.
+    // missing in their rows. `sleuthsFor` puts it into each empty `caseID` and `ownerUserID`. In spite of its
+    // name, `ownerUserID` contains the id of the story to which the sleuth belongs.
     std::map<std::string, Sections, std::less<>> sleuths;
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;

@@ -46,7 +46,8 @@ public:
     double number(std::optional<double> otherwise = {}) const;
     int whole(std::optional<int> otherwise = {}) const;
     bool yes(bool otherwise = false) const;
-    // Returns the index of the value in `words`, or 0 if the author has left the value out.
+    // Returns the index of the value in `words`, or 0 if the author has left the value out. Throws a
+    // `Mistake` for any other value.
     int among(std::initializer_list<std::string_view> words) const;
     // Returns the numbers in a list. Throws a `Mistake` if there aren't exactly `count` of them. Its message
     // ends with `example`, such as "{ width, height }".
@@ -73,10 +74,13 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Several search texts, each on its own line. Lua doesn't tell on which line of the file a value is, so
-    // the function `line` searches the file for these texts in their order. The place of the last one is the
-    // place of the value. The first character of each text says what to search for: "=" for a key, "|" for a
-    // whole line, and a quotation mark for any words.
+    // Search texts that lead to the value, because Lua doesn't tell on which line of the file a value is. The
+    // function `line` searches for one text after the other. Where it finds the last one, there is the value.
+    // Each text is on its own line, and begins with a sign that says what to search for:
+    //
+    //     =weight       the key `weight`
+    //     |Good day!    a line that contains only these words
+    //     "Good day!    these words anywhere in a line
     std::string trail;
 };
 
@@ -85,7 +89,8 @@ std::string inQuotes(std::string_view words);
 std::vector<std::string> piecesOf(std::string_view text, char between);
 // Appends `words` to a text. Puts `between` before them, unless the text is still empty.
 void join(std::string& text, std::string_view between, std::string_view words);
-// Returns a number as the game's rows contain it, such as "12" or "0.5". True becomes "1", and false "0".
+// Returns a number as the game's rows contain it, such as "12" or "0.5". You can also pass a bool: true
+// becomes "1", and false becomes "0".
 std::string digitsOf(double number);
 
 } // namespace server

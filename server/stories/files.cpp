@@ -153,8 +153,8 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
     return "";
 }
 
-// Returns whether `file` belongs to something other than the thing called `name`. This is the case if one of
-// the texts that `source` has read so far mentions `file`, or if `file` is named after another thing or look.
+// Returns whether `file` belongs to something other than the thing called `name`. This is the case if `file`
+// is named after another thing or look, or if the author mentions `file` in a Lua file or a translation.
 bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {

@@ -28,8 +28,8 @@ constexpr const char* SLOW_STORY = "slow story";
 // returns. All other fields are mistakes.
 constexpr const char* FILES = "files";
 
-// The document that the game gets for a play consists of lists. These are the names of the lists that are the
-// same in every play of a story. A list is there, but empty, if the story has nothing for it.
+// The document that the game gets for a play consists of lists. These are the names of the lists that a play
+// can't change. A list is there, but empty, if the story has nothing for it.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
     "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
@@ -241,8 +241,8 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
-    // Create a clue's id like that of a text, because in the game a clue has the same id as the text with its
-    // name. A talk needs no id, because it belongs to a person.
+    // Texts and things have separate series of ids. Take a clue's id from the series of the texts, because
+    // the text with the clue's name has the same id as the clue. A talk needs no id.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);

@@ -46,8 +46,8 @@ struct Thing {
     std::string shownName() const { return entry["name"].text(name); }
 };
 
-// Where the links in a text are stored. Each link gets a row in the list `section`. `owner` has the fields of
-// this row that say to which thing the text belongs.
+// Where the links in a text are stored: each link gets a row in the list `section`. The row also contains the
+// fields in `owner`. For the description of a person, for example, `owner` is {{"personID", "12"}}.
 struct Links {
     std::string_view section;
     Record owner;
@@ -144,15 +144,15 @@ public:
     // next ones, up to `source`, are in files.cpp.
 
     std::string fileOf(const Entry& name) const;
-    // Returns the path under which the game gets a thing's picture. If the author hasn't `named` a file, this
-    // is the file in `folder` that `fileLike` finds for `likeName`, which is usually the thing's name.
-    // Without such a file, returns `otherwise`.
+    // Returns the path under which the game gets a thing's picture. If the author has `named` a file, that is
+    // the picture. Otherwise the picture is the file in `folder` that is called like the thing, such as
+    // "pictures/ada-quill.svg" if `likeName` is "Ada Quill". Without such a file, returns `otherwise`.
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of pictures whose total size is limited. The game keeps the files of `mapsAndLooks` in memory
-    // during a play, and decodes `themesAndIcons` as soon as a theme or a map needs them. Looks are the
-    // pictures between which a thing can change.
+    // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
+    // maps. A look is one of the pictures between which a thing can change. The total size of each group is
+    // limited, for the reasons in platform/limits.h (`BYTES_IN_PLAY` and `PIXELS_AT_START`).
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
@@ -173,16 +173,20 @@ public:
     // the state "start". If the author has left the hook out, `otherwise` is its script. If that is empty,
     // adds nothing and returns "0".
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
-    // Returns a script in the form that the game needs, or an empty text if there is none. In a draft, the
-    // script begins with a Lua comment that tells the author its file and line. Notes a mistake for every
-    // line with a wrong name or command, and not only for the first. If there is no such line, but a syntax
-    // error, throws a `Mistake`.
+    // Returns a script in the form that the game needs, or an empty text if there is none. `script` is the
+    // script itself, or the name of its file. In a draft, the result begins with a Lua comment that tells the
+    // author the file, the line and the `hook`. `states` are the states that the script can name, as in
+    // State.Seen.
+    //
+    // Adds a mistake to `mistakes` for every line with a wrong name or command. If there is no such line, but
+    // a syntax error, throws a `Mistake`. Also throws a `Mistake` if the file is missing.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
     // Returns whether the value of a flag, such as "Flag.Suspect", may be a thing, such as a person. That is
     // the case if a script of the story sets the flag to anything but a plain number.
     bool mayHoldThing(std::string_view flag) const;
-    // The names by which scripts can use the scenes of talks, such as "SmallTalk.Ada_Quill_Greeting".
+    // The names in scripts that don't stand for a `Thing`, but for a scene of a talk, such as
+    // "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
     // The most mistakes, and the most remarks, that are listed for a story. An author won't read more at
@@ -245,7 +249,8 @@ private:
     // The flags for which `mayHoldThing` returns true. Its first call finds them.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
-    // The things in the order of their files and lines, and then those that `findOrDeclare` has declared.
+    // First the story itself, then the things in the order of their files and lines, and then those that
+    // `findOrDeclare` has declared.
     std::deque<Thing> things;
     // The things by the keys that `keyOf` returns, such as "person Ada_Quill".
     std::map<std::string, const Thing*, std::less<>> index;

@@ -54,7 +54,6 @@ std::map<std::string, Parameters, std::less<>> readGuide() {
     return commands;
 }
 
-// Returns the parameters of a command, or null if there is no such command.
 const Parameters* parametersOf(std::string_view command) {
     static const auto commands = readGuide();
     const auto found = commands.find(command);
@@ -147,7 +146,7 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
 }
 
 // Checks the arguments for parameters that take a name or one of certain words. `rest` is the line after the
-// opening bracket. Stops at the end of the line, and at the first argument that contains a call or a table.
+// opening bracket. Stops at the end of the line, and at the first argument with brackets, such as a call.
 void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
@@ -213,10 +212,10 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script uses the result of a command as a condition without comparing it, as in
-// `if Effects.isClueKnown(Clue.Key) then`. This is a mistake with every command. Even a command that answers
-// yes or no returns the number 1 or 0, and Lua takes every number for true, even 0. `before` is the line up
-// to the word "Effects", and `rest` is the line after this word.
+// Returns whether a script uses the result of a command like true or false, as in
+// `if Effects.isClueKnown(Clue.Key) then` or `Effects.isClueKnown(Clue.Key) == true`. This is a mistake with
+// every command. Even a command that answers yes or no returns the number 1 or 0, and Lua takes every number
+// for true, even 0. `before` is the line up to the word "Effects", and `rest` is the line after this word.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;
@@ -309,9 +308,14 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
     return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
 }
 
-// Returns the names of things with which a script compares the result of a call. The keys of the map are the
-// positions of these comparisons in `script`. `at` is the position of the call, and `after` is what follows
-// the call. If the script puts the result into a variable, this also finds comparisons with that variable.
+// Returns the names of things with which a script compares the result of a call. The script can also put the
+// result into a variable first:
+//
+//     local suspect = Effects.getFlag(Flag.Suspect)
+//     if suspect == People.Ada_Quill then
+//
+// For the call in this script, the function returns People.Ada_Quill. The key is the position of the second
+// `suspect` in `script`. `at` is the position of the call, and `after` is the text after the call.
 std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {

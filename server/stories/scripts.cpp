@@ -47,9 +47,8 @@ std::string luaCommentOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
-// Returns whether a hook begins in its state "start" each time it runs, because the game never saves another
-// state for this hook. Other states can run only right after a script that calls `continueToState`. For
-// "onIntro", even that isn't possible.
+// Returns whether a hook begins in its state "start" each time, because the game never saves another state
+// for it. `Manuscript::hook` uses this to refuse states that would never run.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";

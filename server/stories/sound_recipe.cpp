@@ -151,7 +151,7 @@ std::string encoded(const std::vector<float>& sound) {
     form.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
     SNDFILE* encoder = sf_open_virtual(&target, SFM_WRITE, &form, &written);
     if (!encoder) throw std::runtime_error(sf_strerror(nullptr));
-    double compression = 0.3; // from 0 to 1, which gives the smallest file
+    double compression = 0.3; // from 0 for the best sound to 1 for the smallest file
     sf_command(encoder, SFC_SET_COMPRESSION_LEVEL, &compression, sizeof compression);
     const bool isWhole =
         sf_write_float(encoder, sound.data(), sf_count_t(sound.size())) == sf_count_t(sound.size());

@@ -74,8 +74,8 @@ const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string&
 
 std::string Story::pathOf(const std::string& file) const {
     fs::path path = file;
-    if (path.extension() == ".svg") path.replace_extension(".png"); // cover.svg becomes cover.png
-    if (path.extension() == ".txt") path.replace_extension();       // rain.mp3.txt becomes rain.mp3
+    if (path.extension() == ".svg") path.replace_extension(".png");
+    if (path.extension() == ".txt") path.replace_extension(); // rain.mp3.txt becomes rain.mp3
     return "/assets/stories/" + folder + "/" + path.string();
 }
 

@@ -15,10 +15,9 @@ using namespace std::string_view_literals;
 // Returns a name without its prefix, such as "image" for "svg:image".
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
-// Returns whether the element contains text that the game doesn't draw, although other programs do. An
-// element with `requiredFeatures` or `requiredExtensions` doesn't count. Such an element usually stands in a
-// <switch>, next to a simpler element for all programs that can't draw the first one. An element without text
-// doesn't count either, because drawing programs often leave empty elements behind.
+// Returns whether players miss some text because the game can't draw this element. If the element has
+// `requiredFeatures` or `requiredExtensions`, the drawing usually contains a simpler replacement, which the
+// game draws. Players then miss nothing.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&

@@ -173,9 +173,9 @@ Rows portraitPacks(Tables& tables) {
     return rows;
 }
 
-// Returns a row for each portrait in each of its time periods. Each portrait belongs to a pack. When users
-// choose the picture for their own profile, the game shows them all rows that have a pack. So only the first
-// row of a portrait names the pack. Otherwise users would see the same portrait several times.
+// Returns a row for each portrait in each of its time periods. Only the first row of a portrait names its
+// pack. When users choose a picture for their own profile, the game offers every row with a pack, so it
+// offers each portrait once.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

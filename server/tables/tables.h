@@ -40,7 +40,6 @@ struct Table {
     Rows (*rows)(Tables& tables);
 };
 
-// All tables: those from stories.cpp, places.cpp, sleuths.cpp and theme.cpp.
 extern const std::span<const Table> storyTables, placeTables, sleuthTables, themeTables;
 
 } // namespace server

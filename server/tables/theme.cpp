@@ -15,7 +15,6 @@ namespace {
 // `SIZE` takes the place of the colour, and the size takes the place of the opacity.
 constexpr const char* SIZE = "0";
 
-// The elements that have a colour and an opacity, or else a size.
 constexpr struct {
     const char *element, *colour, *opacity;
 } COLOURS[] = {

@@ -73,8 +73,9 @@ public:
 
 // The values that a `UserAccountUpdate` sends. If a new value is an empty text, the server keeps the old one.
 struct AccountChanges {
-    // Copies the country, the province and the numbers from the user's record, because a `UserAccountUpdate`
-    // always sends them. A value that you don't change afterwards stays as it is.
+    // Copies the country, the province and the yes-or-no choices (`showOnlyAlias` to `emailSubscription`)
+    // from the user's record, because a `UserAccountUpdate` always sends them. A value that you don't change
+    // afterwards stays as it is.
     AccountChanges();
 
     Text emailCurrent, emailNew, emailNewVerify;

@@ -23,9 +23,10 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs when the author's script has ended. `submitScript` has made the commands in `rest` wait for the next
-// chapter. If the script hasn't started a change of chapter, this function cancels the commands. Otherwise
-// they would run much later, when the player reaches the next chapter.
+// Runs when the author's script has ended. The commands in `rest` are waiting for the next chapter, because a
+// script that changes the chapter must repeat them there (see `restAfterChapterChange`). If the script hasn't
+// changed the chapter after all, this function cancels them. Otherwise they would run much later, when the
+// player reaches the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

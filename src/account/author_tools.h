@@ -4,8 +4,8 @@
 
 namespace AuthorTools {
 
-// Opens a window that lists the flags or clues of the story and their present values. If this window is
-// already open, replaces it.
+// Opens a window that lists the story's flags and their present values. In this window, the author can also
+// choose a list of the clues. If the window is already open, a new one replaces it.
 void showCurrentStatus();
 // Copies a script to the clipboard that restores the present state of the play.
 void restoreScript();

@@ -1,5 +1,6 @@
-// A window for the author of a story, above the screen of the play. It lists the values of all flags, or says
-// of each clue whether it is known. To see later changes, the author has to choose the list again.
+// A window for the author of a story, above the screen of the play. It first lists the values of the flags.
+// The author can choose another list, which says of each clue whether it is known. To see later changes, the
+// author has to choose the list again.
 #pragma once
 
 #include "core/screen_contracts.h"

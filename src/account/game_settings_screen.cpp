@@ -24,7 +24,8 @@ using namespace PlayUI;
 namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
-// About the space on each side of the content. The scrollbar is in the space on the right.
+// Roughly the width of the space on each side of the content. The right side, which has the scrollbar, is 5
+// wider, and the left side 5 narrower.
 constexpr double SIDE = 36;
 
 // `changeLanguage` and `afterSave` run some time after the settings have closed. They must not run if the

@@ -95,8 +95,7 @@ void LoginControl::showLoginResult(Answer& answer) {
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(answer)) return UpperLayers::goOnWithNewSession();
     if (answer.result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
-    // Empty the field. Otherwise the player would type the next password after the wrong one, because the
-    // hidden text can't be selected.
+    // Empty the field, so that the player can type the password again without deleting the wrong one first.
     passwordInput->setText("");
     loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
 }

@@ -34,8 +34,6 @@ inline constexpr auto playerSettings = [] {
         {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Redraw::screens,
          "largeText"},
         {&Set::ShowScripts, "inputShowScripts", "showScripts", In::authors, TextIDs::DisplayScripts},
-        // The following settings need no section and no label, because `SettingsContent` adds their controls
-        // itself.
         {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Redraw::map},
         {&Set::musicMute, "inputMusicMute", "musicMute"},
         {&Set::soundMute, "inputSoundMute", "soundMute"},

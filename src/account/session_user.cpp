@@ -20,7 +20,6 @@ constexpr Column<User> userColumns[] = {
     {"country", &User::CountryID},
     {"stateProvince", &User::StateProvinceID},
     {"ftue_TutorialDialog", &User::FTUE_TutorialDialog},
-    // What other players may see, and whether the user gets newsletters.
     {"aliasname", &User::Alias},
     {"showAlias", &User::ShowAsAlias},
     {"publicInfo", &User::InfoPublic},

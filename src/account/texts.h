@@ -94,7 +94,7 @@ inline constexpr TextID LargeText{420033};
 inline constexpr TextID RaiseVolume{420038};
 inline constexpr TextID LowerVolume{420039};
 
-// More of the server's texts for logging in and creating an account
+// The title of the login form, and messages about a registration
 inline constexpr TextID LogInToTalvenor{32267, 372201};
 inline constexpr TextID PleaseFillOutAllFields{32268, 372202};
 inline constexpr TextID PleaseReadAndAcceptTOS{32269, 372203};

@@ -49,9 +49,8 @@ constexpr struct {
     {TextIDs::Alias, Input::TEXT, &User::Alias},
 };
 
-// The server's answer to a save contains some of these keys. Each key stands for the result of one row. The
-// row then shows "Saved" or "Not saved" in the player's language, followed by `end`. Only two of the results
-// have an exclamation mark.
+// The message in the server's answer to a save can contain these words. For each word that it contains, the
+// row `field` shows that the save has worked or failed. `end` is added to this text.
 constexpr struct {
     const char* key;
     UserAccount::Field field;

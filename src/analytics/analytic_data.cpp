@@ -10,7 +10,8 @@ namespace {
 
 constexpr size_t MAX_TEXT_LENGTH = 60;
 
-// The letter that stands for each platform in a report. Reports from other platforms have no letter.
+// The letter that stands for each platform in a report. On other platforms, a report has neither a letter nor
+// the version.
 constexpr std::pair<int, const char*> platformLetters[] = {
     {Global::PLATFORM_WEB, "W"}, {Global::PLATFORM_ANDROID, "A"}, {Global::PLATFORM_IPAD, "S"},
     {Global::PLATFORM_WIN, "D"}, {Global::PLATFORM_MAC, "M"},

@@ -110,8 +110,8 @@ Text blockOf(const std::exception& error, const std::string& className, const st
     return "Error:" + name + " - " + error.what() + "in " + className + " from method " + method;
 }
 
-// Returns the number of an error, such as 507 if the message begins with "Error #507:". Returns 0 for a
-// message without such a number.
+// Returns the number of an error, such as 507 if the message begins with "Error #507:". Returns 0 if there is
+// no number.
 int numberIn(const std::string& message) {
     const std::string head = message.substr(0, message.find(':'));
     const double number = leadingInteger(head.substr(head.find('#') + 1));

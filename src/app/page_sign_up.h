@@ -2,9 +2,9 @@
 // session is already stored on the device. Phones, tablets and desktops have no such page (see
 // core/javascript_wrapper.h).
 //
-// The session of the new account is stored on the device. The game doesn't wait for it: if the account is
-// ready before the game opens the stored session, the player is logged in at once. Otherwise the player is a
-// guest until the game starts again.
+// The game goes on loading while the server creates the account. When the account is ready, its session is
+// stored on the device. If the game has looked for a stored session before that, the player is a guest until
+// the game starts again.
 #pragma once
 
 #include "platform/text.h"

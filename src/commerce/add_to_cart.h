@@ -22,7 +22,7 @@ public:
     // The outcome, for the callback:
     // - `isComplete` is true if all products were added.
     // - `isRefused` is true if the server has refused something.
-    // - Both are false if an answer was lost and the player hasn't tried again.
+    // - If both are false, an answer was lost and the player hasn't tried again.
     std::vector<Product> added;
     bool isComplete() const { return added.size() == wanted.size(); }
     bool isRefused() const { return refusal.isSet(); }

@@ -10,7 +10,8 @@ void UserNewCart::apply(Answer& answer) {
 }
 
 void CartCall::takeRows(Answer& answer) {
-    // The server sends this id of a text as its `message` if the cart doesn't exist any more.
+    // The `message` of the answer if the cart doesn't exist any more. This number is the id of the text "This
+    // cart has been ordered or emptied in the meantime."
     constexpr auto NO_CART = "700160";
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;

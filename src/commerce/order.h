@@ -60,5 +60,7 @@ private:
     static inline OfSession<std::vector<Text>> unpaid;
     Weak<Display> checkout;
     std::set<Text> seen;
-    static inline OfRun<Weak<Order>> underWay; // the order whose steps are running; empty if there is none
+    // The order whose steps are running; empty if there is none. Until these steps have ended, `place` and
+    // `openPageAgain` do nothing.
+    static inline OfRun<Weak<Order>> underWay;
 };

@@ -15,5 +15,5 @@ protected:
     void takeRows(Answer& answer) override;
 };
 
-// Returns the variables `own` of a call, with the id of the current user before them.
+// Adds the current user's id in front of a call's variables.
 Variables forUser(Variables own);

@@ -38,8 +38,9 @@ void rightsChecked(const std::set<Text>& before) {
     if (rights() != before && UpperLayers::isHubShown()) ShopState::reload();
 }
 
-// Downloads the user's rights in the background, and runs `reload` if they have changed. For example, a
-// friend may have given the user a story, or the player may have paid in another window of the game.
+// Downloads the user's rights in the background. Runs `reload` if they have changed and the hub is still
+// shown. For example, a friend may have given the user a story, or the player may have paid in another window
+// of the game.
 void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
 // Whether the user's orders have been downloaded in this session. Before that, the game may not know that an
@@ -56,10 +57,11 @@ void ordersRead(const std::vector<Text>& waiting) {
         const auto order = Transaction::transactionDict.find(id);
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
+        // A cancelled order stays in the list of unpaid orders, because the player can still pay for it on
+        // the payment page.
         if (isPaid) Order::removeUnpaid(id);
-        // Reload the carts if the order is paid, or if it is cancelled but a cart still has the order's id in
-        // `transactionID`. Don't call `removeUnpaid` for a cancelled order: the player can change this
-        // decision on the payment page, and pay after all.
+        // After a cancelled order, reload only if one of the carts still has the order's id. The cart's
+        // window would otherwise still say that the order waits for its payment.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

@@ -31,8 +31,8 @@ constexpr struct {
 // Opens the list of receipts. If a double click has already opened the list, the new list replaces the old
 // one.
 //
-// The parameter `hub` prevents the list from opening after a logout: a Callback doesn't run if one of its
-// values is a display that has left the stage.
+// A Callback doesn't run if a display among its values has left the stage. So the parameter `hub`, which is
+// not used here, keeps the list from opening after a logout.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();
@@ -112,7 +112,6 @@ void StoryPurchaseInvoice::showLines(const Text& transactionID, bool leadsBack) 
     shownOrder = transactionID;
     hasWayBack = leadsBack;
     Rect box = drawFrame();
-    // If the order waits for its payment, add a button that opens the payment page.
     const auto order = Transaction::transactionDict.find(transactionID);
     if (order && order->status < Transaction::TRANSACTION_STATUS_COMPLETED) {
         box.height -= BUTTON_HEIGHT + MARGIN;

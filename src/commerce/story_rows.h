@@ -1,5 +1,5 @@
 // A scrolling list of stories for the shop's windows. About five rows are visible at a time, or fewer if the
-// list is low.
+// list isn't high enough.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -8,10 +8,11 @@
 
 class StoryRows : public ScrolledArea {
 public:
-    // `state` is a constant of StoreCaseListItem, such as `CART_STATE`, and says which window the rows are
-    // for. The height of a row is a fifth of the box's height, or more if the row's texts need it. If the
-    // box is lower than usual, but its rows should have their usual height, pass the usual height of the box
-    // as `heightOfFive`. The checkout does this when it has a sign-up form below the list.
+    // `state` is the constant that StoreCaseListItem has for the window, such as `CART_STATE`.
+    //
+    // The height of a row is a fifth of `heightOfFive`, or more if the row's texts need it. If `heightOfFive`
+    // is 0, the height of `box` is used instead. The checkout passes a larger value when a sign-up form takes
+    // a part of the list's space, so that the rows don't become lower.
     void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);

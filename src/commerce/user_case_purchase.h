@@ -6,9 +6,9 @@
 
 class UserCasePurchase : public CallForUser {
 public:
-    // This result means that the story was bought, and that `Message` is a message for the player. The game
-    // reads the user's new right and keys only from an answer with the result 1. After this result, the game
-    // learns of the right when `ShopState::checkForChanges` runs next, for example when a story page opens.
+    // This result means that the story was bought, and that `Message` is a message for the player. But the
+    // game reads the user's new right and keys only if the result is 1. After BOUGHT_WITH_MESSAGE, it learns
+    // of the right when `ShopState::checkForChanges` runs next, for example when a story page opens.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

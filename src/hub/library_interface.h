@@ -13,7 +13,8 @@ public:
 
     // Shows all stories of the library again. This ends a search or a filter.
     void redrawRefreshLibrary();
-    // Shows the stories that a search has found. Ignores `searchedText`, which only the store displays.
+    // Shows the stories that a search has found. The store's function of the same name takes the same values.
+    // Only the store displays `searchedText`, and the library ignores it.
     void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
 
 private:

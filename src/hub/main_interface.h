@@ -28,12 +28,13 @@ public:
     Ref<Display> getCurrentInterfaceDisplayed(const Text& moduleName) const;
 
     void showTab(const Text& tab);
-    // Shows another user's profile. Guests can see it too.
+    // Shows the profile of any user, such as the author of a story. Guests can see it too.
     void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
 
     // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`, if the store lists it. If the
-    // story is free or paid for, the page shows at once what a click on Play would show. With `authorTip`,
-    // the page asks for a tip for the author instead: the player has just finished the story.
+    // story is free or paid for, and has a starting location, the page shows at once what a click on Play
+    // would show. With `authorTip`, the page asks for a tip for the author instead: the player has just
+    // finished the story.
     void loadDefaultCase(bool authorTip = false);
 
     // Show and remove a picture over the open story page. Only one such picture can be open at a time. Only
@@ -48,8 +49,8 @@ public:
     void openGifts();
     void openWishlist();
 
-    // Shows the store when the player closes a sleuth's office. Only tests use this function, because the
-    // game has no button that opens the office.
+    // Shows the store after the player has closed a sleuth's office. So far, only a test uses this function,
+    // because the game has no button that opens the office.
     void officeClosed() { showTab(STORE); }
 
 private:

@@ -40,6 +40,7 @@ private:
     double addCharacters(const Rect& box, double y);
     double addSocialBar(const Rect& bar);
     double addWrittenTab(const Rect& area);
+
     void showWrittenStories(double x, double y, double width);
 
     void editUserProfile();

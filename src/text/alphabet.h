@@ -1,5 +1,5 @@
-// The alphabetical order of names. For Latin letters, accents and capitals make no difference: Ä is sorted
-// like a.
+// The alphabetical order of names. For most Latin letters, accents and capitals make no difference: Ä is
+// sorted like a.
 #pragma once
 
 #include "platform/text.h"

@@ -5,14 +5,16 @@
 //     PageOfPlayers = Showing {first} - {last} of {all}
 //     TextIDs::filled(TextIDs::PageOfPlayers, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
 //
-// A gap can also contain blanks and punctuation around its name. These characters are left out if the gap
-// stays empty. Those before the name are also left out at the beginning of the text, and after a blank. For
-// example, these are the first gaps in the German text FullDate, then the result with a weekday, and the
-// result without one:
+// A gap can also contain blanks and punctuation around its name. For example, the German text FullDate begins
+// with the gaps in the first line below. The other lines are the result with a weekday, and without one:
 //
 //     {weekday}{, day.}{ month}
 //     Montag, 3. Mai
 //     3. Mai
+//
+// If a gap stays empty, its blanks and punctuation are left out too. At the beginning of the text, a gap also
+// loses the characters in front of its name, such as the ", " before the day in the last line. The same
+// happens after a blank.
 #pragma once
 
 #include "text/text_ids.h"

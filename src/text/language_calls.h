@@ -28,7 +28,7 @@ private:
 };
 
 // The server call that loads the interface texts in the player's language. They replace all texts that were
-// loaded before, even those of the store and of the last story. If the call fails, the game can't go on,
+// loaded before, even those of the store and of the last story. If no answer comes, the game can't go on,
 // because it would have no words to show.
 class SvrLoginLanguageTranslatedTextInit : public Repeatable<> {
 public:

@@ -9,18 +9,21 @@ class LanguageTranslatedText : public Object {
 public:
     Text textID;
     Text translatedText;
-    // Id of the media file in which somebody reads the text aloud. "0" if there is none, and unset for texts
-    // of the interface and the store.
+    // Id of the media file in which somebody reads the text aloud. "0" if there is none. Unset for texts that
+    // are never read aloud, such as those of the interface.
     Text voiceoverID;
 
     static inline OfRun<Registry<LanguageTranslatedText>> translatedTextDictionary;
     static void addTranslatedTextToCollections(const Ref<LanguageTranslatedText>& text);
 
-    // Returns a text as the player reads it, with the names of the played sleuth in it. If `textID` is "0" or
-    // doesn't begin with a number, returns `textID` itself, because some answers of the server have words in
-    // place of an id. If the server hasn't sent the text, returns "MISSING TEXT" and the id, or the English
-    // words if it is a text that this game adds with `newText`. If the text has no words, or needs a name
-    // while no sleuth is in play, reports an error and returns an unset text.
+    // Returns a text as the player reads it, with the names of the played sleuth in it. In some cases, the
+    // result is something else:
+    // - `textID` is "0" or doesn't begin with a number: `textID` itself, because some answers of the server
+    //   have words in place of an id.
+    // - The server hasn't sent a text that was added with `newText`: its English words.
+    // - The server hasn't sent any other text: "MISSING TEXT" and the id.
+    // - The text has no words, or needs a name while no sleuth is in play: an unset text. This is reported as
+    //   an error.
     static Text getTextByID(const Text& textID);
     // The two steps of `getTextByID`: `storedText` returns the text as the server has sent it, and
     // `withNames` puts the names of the played sleuth into a text.

@@ -281,10 +281,8 @@ inline constexpr TextID OfficeSlotsLoading{30026, 372039};
 inline constexpr TextID FurnishingsLoading{30027, 372040};
 inline constexpr TextID UserCurrentSubscriptionsLoading{30031, 372044};
 
-// Buttons
+// Refreshing a screen, and creating a sleuth
 inline constexpr TextID Refresh{30043, 372057};
-
-// Creating a sleuth
 inline constexpr TextID SubtractPoint{30065, 372079};
 inline constexpr TextID AddPoint{30066, 372080};
 
@@ -335,7 +333,6 @@ inline constexpr TextID BuySlots{32288, 372222};
 inline constexpr TextID INVITEYOURFRIENDSTOPLAY{32303, 372237};
 inline constexpr TextID SelectWhichFriendsYoudLikeToInvite{32304, 372238};
 
-// Various texts
 inline constexpr TextID close{36977, 372260};
 inline constexpr TextID DotAnd{36998, 372261};
 inline constexpr TextID OtherNewNotifications{36999, 372262};

@@ -81,8 +81,9 @@ public:
 
     // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
     // Wraps the text if `wrapWidth` is set. `linkSize` is the size of the links, such as TextLibrary::NORMAL.
-    // If `crop` is set, prints only the part of the text in this rectangle, and returns the height of the
-    // whole text. The rectangle must begin at the left edge of the text. Without `crop`, returns 0.
+    //
+    // If `crop` is set, prints only the part of the text in this rectangle, which must begin at the left edge
+    // of the text. Returns the height of the whole text if `crop` is set, and otherwise 0.
     //
     // This function doesn't make the linked people and things known to the player, because screens may print
     // the same text several times. Instead, a screen calls LuaScriptUtility::revealLinks once when the player

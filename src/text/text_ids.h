@@ -2,10 +2,9 @@
 //
 //     TextIDs::getText(TextIDs::Close)
 //
-// Each layer (folder of src/) lists its texts in a file `texts.h`, and so does each folder in play/. Texts
-// that several layers use are in text/common_texts.h, and those that no screen uses yet in
-// text/spare_texts.h. To add a text, write a line like this into one of the lists, and the words into every
-// file of assets/texts/:
+// A folder that needs texts of its own lists them in its file `texts.h`. Texts that several layers (folders
+// of src/) use are in text/common_texts.h, and those that no screen uses yet in text/spare_texts.h. To add a
+// text, write a line like this into one of the lists, and the words into every file of assets/texts/:
 //
 //     inline constexpr TextID GoBack = newText("GoBack");
 #pragma once

@@ -11,10 +11,12 @@ struct LinkTarget {
 // Returns the targets of all links in a text, in their order.
 std::vector<LinkTarget> linksIn(std::string_view text);
 
-// What happens when the player uses the links of a printed text. `hover` and `leave` replace the cursor and
-// the card that a link normally shows while the pointer is over it. `click` never runs, because a click
-// always opens the linked person or thing. But set `click` too: if one of the four callbacks is missing, the
-// link uses none of them.
+// What happens when the player uses the links of a printed text. `hover` runs when the pointer comes to a
+// link, and `leave` when the pointer leaves it. The link then doesn't show its usual cursor and card.
+// `doubleClick` runs at a double click. `click` never runs, because a click always opens the linked person or
+// thing.
+//
+// Set all four callbacks, even `click`. If one is missing, the link uses none of them.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };
@@ -23,8 +25,7 @@ struct LinkHandlers {
 // Otherwise returns 0. The character at `from` must be a "<", which this function doesn't check.
 size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
-// Returns the position after the code of a link if such a code begins at `from`, and otherwise 0. If
-// `isInLink` is false, looks for a code such as "<12,1>", which opens a link. If `isInLink` is true, looks
-// for the "</>" that closes the link, and takes any "<" for its beginning. Updates `isInLink` for the next
-// call.
+// Returns the position after the link code that begins at `from`, or 0 if no such code begins there. Outside
+// a link (`isInLink` is false), this must be an opening code, such as "<12,1>". Inside a link, any "<" counts
+// as the beginning of the closing "</>". Updates `isInLink` for the next call.
 size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink);

@@ -52,8 +52,8 @@ private:
 
     // Adds a word that is longer than a line, and breaks it between its letters.
     void addBroken(std::string_view word, bool isLinkOpen) {
-        // Whether `at` is inside a link that begins and ends in this word. The codes of such a link are left
-        // out, so that it becomes plain text. This is intended: tests/ui/text_link_test.cpp checks it.
+        // Whether `at` is inside a link that begins and ends in this word. Such a link becomes plain text:
+        // its codes are left out.
         bool isPlain = false;
         const size_t lastClosing = word.rfind(CLOSING);
         for (size_t at = 0; at < word.size();) {

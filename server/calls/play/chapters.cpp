@@ -68,8 +68,8 @@ FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
     // If the play is in this chapter already, return the chapter's row and change nothing: the game has
-    // missed the answer to its first request, and has sent the request again. But a chapter that names itself
-    // as the next chapter does begin again.
+    // probably missed the answer to its first request, and has sent the request again. But if the chapter is
+    // followed by itself, the player may really have reached it again. So begin it again.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};

@@ -11,7 +11,10 @@ constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
 // The lists of conversations in the story's document. There are two kinds of conversations: small talk and
 // topics. Each kind has a list of what people say (`lines`), and a list of responses from which the player
-// can choose (`responses`). `lineID` and `questionID` are fields in these lists.
+// can choose (`responses`).
+//
+// Both lists have the field `lineID`. For a response, it contains the id of the line to which the player
+// responds. The field `questionID` contains the id by which a play remembers that this response was chosen.
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

@@ -8,16 +8,15 @@
 
 namespace server {
 
-// What a field contains.
 enum class FieldType {
     play, // the play's id
     id,   // the thing's id
     text,
     number,
     known, // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
-    // The next three contain the id of a script, a place or a look. If the author has removed what the id
-    // names, the server uses the value that a new play has. If a new play has no place in this field, the
-    // server uses the place where the story begins.
+    // The next three contain the id of a script, a place or a look. If the author has removed that script,
+    // place or look from the story, the server uses the value that the field has in a new play. If that is
+    // "0" for a `location`, the server uses the place where the story begins.
     state,
     location,
     look,
@@ -43,10 +42,10 @@ struct RowKind {
     const Field& field(FieldType type) const;
 };
 
-// Returns the description of the rows for a kind of thing, such as `Kind::PERSON`. Null if things of this
-// kind have only state rows, or no rows at all. Topics have the same rows as items.
+// Returns the description of the rows for a kind of thing, such as `Kind::PERSON`. Null if `rowKinds` has
+// none. Topics have the same rows as items.
 const RowKind* rowKindOf(int entityType);
-extern const std::span<const RowKind> rowKinds;
+extern const std::span<const RowKind> rowKinds; // all descriptions except `stateRows`
 // Describes the state rows. A state row has the present look of a thing. For a door, spot, neighbourhood or
 // clue, it also says which script runs next. For other things with scripts, their own rows say this.
 extern const RowKind stateRows;

@@ -56,8 +56,8 @@ void addChapters(const Play& play, Sections& document);
 void addJournalAndNotes(const Play& play, Sections& document);
 void addConversations(const Play& play, Sections& document);
 
-// Returns whether a play has reached a chapter, or a place that the story doesn't mark as visited from the
-// start.
+// Returns whether a play has really started, and wasn't only created. The game doesn't tell the server, so
+// the server looks for traces: the play has a row for a chapter, or has saved that a place was visited.
 bool hasStarted(Database& database, const std::string& playID);
 
 } // namespace server

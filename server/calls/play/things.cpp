@@ -154,7 +154,7 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
 }
 
 // Sets a note and the notes below it to open, done or failed. If the player can't see one of the notes below,
-// leaves out this note and everything below it.
+// that hidden note and everything below it stay unchanged.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();

@@ -225,9 +225,8 @@ void readLocation(Manuscript& story, const Thing& location) {
     // Don't mark the start location as visited: the game does that itself when the play begins.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // If the author hasn't written `known`, make the location known from the start, unless it is hidden.
-    // During a play, links and scripts can make only hidden locations known. So a location that is neither
-    // hidden nor known would stay unknown.
+    // If the author hasn't written `known`, players know every location from the start that isn't hidden.
+    // They couldn't get to know it later, because links and scripts make only hidden locations known.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

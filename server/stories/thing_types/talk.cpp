@@ -87,8 +87,9 @@ private:
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
-        // If there is only one response, and this line is the answer to it, leave it out. Otherwise the
-        // player could only ask the same question again.
+        // A line without responses of its own usually offers those of the scene's first line again. If that
+        // is only one response, and it has just led to this line, offer nothing. Otherwise the player could
+        // only ask the same question again.
         const bool goesBack = offer.from.front() != offer.lineID;
         if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
         // The game sorts these numbers as texts, so they all need the same length.

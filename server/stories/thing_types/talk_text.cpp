@@ -66,8 +66,9 @@ public:
             if (!path.empty()) path.back()->words += "\n";
             return;
         }
-        // `where` finds this line's number if a message to the author needs it. The search begins at the
-        // heading of the scene, because earlier scenes can contain the same words.
+        // `where` remembers the words of this line. If the author gets a message about the line, its number
+        // is found by these words. The search then begins at the heading of the scene, because earlier scenes
+        // can contain the same words.
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {

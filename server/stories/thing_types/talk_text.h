@@ -26,8 +26,8 @@ struct Speech {
 struct Scene {
     Entry where;
     std::string name; // the heading without its #; "Greeting" if there is no heading
-    // Whether players can begin a conversation with this scene. Otherwise its heading has ##, and only
-    // another scene or a script can lead to the scene.
+    // Whether small talk, or the talk about a topic, can begin with this scene. Otherwise its heading has ##,
+    // and only another scene or a script can lead to it.
     bool opens = true;
     std::string about; // the name of the thing that the scene is about; empty in small talk
     // Contains exactly one element: the first line of the scene. All other speeches of the scene are in the

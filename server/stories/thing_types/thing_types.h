@@ -22,8 +22,8 @@ void addPictured(Manuscript& story, const Thing& thing, std::string_view section
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
 // Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
-// `Manuscript::hook` returns it. This row is only for doors, hover spots, neighbourhoods and clues, because
-// none of their other rows contains the id.
+// `Manuscript::hook` returns it. Only doors, hover spots, neighbourhoods and clues need this row. The rows of
+// people and items, for example, have fields for such ids.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);
 
 // Returns a time such as "1926-05-03 21:40" in the form that the game reads.

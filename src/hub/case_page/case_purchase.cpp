@@ -33,9 +33,9 @@ bool CaseInfo::beginCartChange() {
     return !std::exchange(isChangingCart, true);
 }
 
-// Runs `buy`, unless the player already owns the story: a friend may have given it, or the player may have
-// paid in the browser or in another window of the game. In that case, redraws the page with its Play button.
-// A second copy would be of use only as a gift.
+// Runs `buy`. But if the player already owns the story, only redraws the page, which then has a Play button.
+// For example, a friend may have given the story to the player since the page was opened, or the player may
+// have paid for it in the browser.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
     if (!Order::unpaidOrders().empty()) return ShopState::reload(next);

@@ -1,5 +1,6 @@
 // The window in which the player chooses which revision of a story to play. It opens only for the story's
-// authors and reviewers, for administrators, and for users with a right to the story's city or time period.
+// authors and reviewers, for administrators, and for users who have a right to all stories of the same city
+// or time period.
 #pragma once
 
 #include "case/model/case.h"

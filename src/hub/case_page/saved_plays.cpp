@@ -55,8 +55,9 @@ Ref<SleuthInstance> lastPlayed() {
     return last;
 }
 
-// Returns whether the player can continue the play as this sleuth. The sleuth must be the one who was played
-// last, or be neither locked nor hidden, or be the only sleuth of the play.
+// Returns whether the player can continue the play as this sleuth. Scripts can lock and hide sleuths. But the
+// sleuth who was played last, or who is the only one in the play, is offered even then. Otherwise the player
+// might not be able to continue the play at all.
 bool canContinueAs(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
     return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked && !row.isHidden) ||
@@ -249,9 +250,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The player has gone on in the meantime. Redraw the page only if it still shows a saved play, because
-    // this play may be deleted by now. Don't redraw it under an open question, which may be about this play,
-    // or under the list of revisions.
+    // The new list of saved plays has come late, and the player didn't have to wait for it. If the page still
+    // shows a saved play, redraw the page, because this play may be deleted by now. But don't redraw it while
+    // a question or the list of revisions is open above it.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }

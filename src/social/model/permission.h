@@ -1,8 +1,7 @@
-// A right that was offered to the player, for example to translate a story, or all stories of a city or a
-// time period. Until the player accepts or declines the offer, the Friends tab shows it as a request. An
-// accepted offer alone doesn't allow anything: what the player may do is in the records of CasePermissions,
-// which the game downloads again after the player has accepted. The numbers in `DataType` and
-// `PermissionLevel` mean the same as in CasePermissions.
+// An offer of a right, for example to translate a story, or all stories of a city or a time period. The
+// rights that the player really has are in CasePermissions. The game downloads those again after the player
+// has accepted an offer. Until the player accepts or declines, the Friends tab shows the offer as a request.
+// The numbers in `DataType` and `PermissionLevel` mean the same as in CasePermissions.
 #pragma once
 
 #include "core/lifetime.h"

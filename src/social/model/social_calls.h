@@ -1,7 +1,7 @@
 // The calls about other users: friendships and blocks, rights that were offered to the player, and the search
-// for users. The records in an answer are stored in the registries before the callback runs, even if the
-// server has refused the call. If the answer lacks a list that the call needs, `whenLost` runs in place of
-// the callback.
+// for users. Most answers contain a list of records, which are stored in the registries before the callback
+// runs. If an answer lacks its list, the call counts as lost: `whenLost` runs instead of the callback. So
+// even a refusal must contain the list, which can be empty.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -75,9 +75,9 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts an offered right. `isThePlayers` says whether the right was offered to the player, which is always
-// true so far. The accepted right is then added to `Permission::userPermissionDictionary`, otherwise to
-// `Permission::permissionsDictionary`.
+// Accepts an offered right. If `isThePlayers` is true, the accepted right is added to the player's rights in
+// `Permission::userPermissionDictionary`, otherwise to `Permission::permissionsDictionary`. So far,
+// `isThePlayers` is always true.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}

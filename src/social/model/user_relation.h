@@ -27,8 +27,8 @@ public:
     // Returns the id of the relation in which the first user has asked or blocked the second one. Unset if
     // there is none, even if there is a relation in the other direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
-    // Returns what a user is to the player, such as a friend. After a call has changed a relation, this
-    // function still returns the old standing until all relations are downloaded again.
+    // Returns what a user is to the player, such as a friend. If the list has an old and a new version of
+    // their relation, this function uses the old one, because it comes first.
     static Standing standingOf(const Text& userID);
 
     // Returns all users with this standing, such as all friends of the player. Each user is returned only
@@ -40,7 +40,7 @@ public:
 namespace Global {
 
 // Returns the number of relations that aren't accepted yet: friend requests to the player, and the player's
-// own requests. Only tests use this number.
+// own requests. Old versions of relations count too. Only tests use this number.
 size_t userInvitationsCounter();
 
 } // namespace Global

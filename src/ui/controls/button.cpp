@@ -184,10 +184,9 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Let the player click quickly several times, even if each click replaces this button with a new one. For
-    // this, register `onClick` itself, not a method of this button: the stage ignores a quick second click
-    // unless it makes the same call as the first one. A new button has the same `onClick`, but a method of
-    // the new button would be another call.
+    // The stage ignores a quick second click unless it calls the same function of the same object as the
+    // first one. So register `onClick` itself, not a method of this button. If a click replaces this button
+    // with a new one that has the same `onClick`, the player can then quickly click again.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -234,9 +233,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
 }
 
 // When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. But one
-// press of Enter must not open a window and also answer it. `number` is the value that `latestDefaultNumber`
-// had when the key was pressed. If the value has changed since then, this press has just opened a window, and
-// no handler runs.
+// press of Enter must not open a window and also answer it. Other listeners, such as a text input, get the
+// key before this function. If one of them has just opened a window with `setEnterDefault`,
+// `latestDefaultNumber` is higher than `number`, and no handler runs.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

@@ -26,7 +26,8 @@ public:
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
     int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
-    // If true, the picture and the label each have a filled background. There is no frame around the button.
+    // If true, the picture and the label each get a filled background. The name is misleading: no frame is
+    // drawn.
     bool hasFrame = false;
 
     // A round button can also show `ButtonServerImage`, such as a portrait from the server, behind its own

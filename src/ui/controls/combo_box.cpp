@@ -70,9 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // Make a click call `showList(true)` while the list is closed, and `showList(false)` while it is open.
-    // Then a double click opens the list and doesn't close it again: its second click would make another call
-    // than the first one, and the stage ignores such a click.
+    // The stage ignores a quick second click if its handler has other arguments than that of the first click.
+    // So a click calls `showList(true)` while the list is closed, and `showList(false)` while it is open.
+    // Then a double click opens the list, and doesn't close it again.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -105,8 +105,8 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // Besides its rows, the list needs 3 units for its edges, or it would scroll. So add one unit for each
-    // row, and at least 4 units in total.
+    // Make the list a little higher than its rows: by one unit for each row, but at least by 4 units. Its
+    // edges take 3 units, and without room for them, the list would scroll.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

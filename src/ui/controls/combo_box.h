@@ -22,8 +22,7 @@ public:
     // Adds an option with the text `display`. The first option is selected until another one is chosen.
     void addOption(const Text& display, const Text& value);
     void setSelectedByValue(const Text& value);
-    // Selects an option as if the player had chosen it: if the selection changes, the box sends
-    // OPTION_CHANGE.
+    // Selects an option like `setSelectedByValue`, but also sends OPTION_CHANGE if the selection changes.
     void choose(const Text& value);
     // Returns the value of the selected option; unset if there are no options.
     Text selected() const { return options.empty() ? Text() : options[selectedOption].value; }

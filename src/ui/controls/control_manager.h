@@ -1,9 +1,9 @@
-// Groups the controls of a form, and remembers one control as the current one. `switchActive` chooses this
-// control, and also gives it the focus if it is on the stage. From then on, this control gets the pointer's
-// events from everywhere on the stage. Tab chooses the next control of the same group, and Enter runs the
-// callback that `onSubmit` has set for this group.
+// Groups the controls of a form, and remembers one control as the current one. This isn't always the control
+// with the focus: a click on another control moves the focus there, but doesn't change the current control.
 //
-// A click on another control only moves the focus there. Tab then still continues from the current control.
+// `switchActive` sets the current control, and also gives it the focus if it is on the stage. Tab does the
+// same with the next control of the group. Enter runs the callback that `onSubmit` has set for the group. The
+// current control also gets presses and movements of the pointer from everywhere on the stage.
 //
 //     ControlManager::startGroup();
 //     for (const auto& input : {name, password}) ControlManager::addControl(input);
@@ -26,6 +26,7 @@ public:
     static size_t addControl(const Ref<Control>& control);
     static void onSubmit(const Callback& func) { funcSubmit[group] = func; }
 
+    // Does nothing if `control` is already the current one, even if it has lost the focus.
     static void switchActive(const Ref<Control>& control);
 
 private:

@@ -35,6 +35,5 @@ private:
     static inline OfRun<bool> isMarket = true;
 };
 
-// Shows the cursor with this name while the pointer is over a display.
 void showCursorOver(const Ref<Display>& over, const Text& cursorName);
 inline void showButtonCursor(const Ref<Display>& over) { showCursorOver(over, "button"); }

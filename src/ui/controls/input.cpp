@@ -263,9 +263,10 @@ bool Input::isPart(const Display* display) const {
 }
 
 void Input::takeFocus(FocusEvent& event) {
-    // On a phone, the player types in a separate, larger field. Close that field if the focus comes back from
-    // it, and otherwise open it. But don't open it at a press, which may begin a drag: if the press becomes a
-    // click, `onMouseClick` opens the field.
+    // On a phone, the player types in a separate, larger field. If the focus comes back from that field,
+    // close it. If the focus comes without a press, for example by the Tab key, open the field. If it comes
+    // from a press, do nothing yet, because the press may begin a drag. `onMouseClick` opens the field at a
+    // click.
     if (nativeText && nativeText->contains(event.related.get()))
         closeNativeText();
     else if (!stage->isPointerDown())

@@ -148,10 +148,10 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // A click beside the rows selects nothing, so the player may quickly click again to hit a row. Without
-    // `forgetClick`, the stage would take the second click for a part of a double click, and the row wouldn't
-    // be selected. The list of a combo box is an exception: there, `parent` hears the click too, and closes
-    // the list.
+    // A click beside the rows selects nothing. Make the stage forget this click, or it would ignore a quick
+    // second click that hits a row. Don't do this in a combo box, where `parent` hears the click too and
+    // closes the list: a quick second click would hit something behind the list, so the stage should ignore
+    // it.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

@@ -194,9 +194,9 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // If the player drags on after the content has reached its start or end, the content stops. On the way
-    // back, it moves again only when the pointer has come back to the place where the content stopped. This
-    // place is `grabPoint`, so change `grabPoint` only while the content can move.
+    // `grabPoint` is the last place of the pointer to which the content could follow. It doesn't change while
+    // the player drags on beyond the start or end of the content. On the way back, the content moves again
+    // only when the pointer has returned to `grabPoint`.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);

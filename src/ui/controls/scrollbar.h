@@ -107,7 +107,9 @@ private:
     Ref<SlicedBar> track, bar;
     Callback sbScrollFunction, renderFunction;
     Ref<Parts> ownParts; // only for a bar that its owner draws
-    // The pointer is near the bar while it is inside the track's rectangle enlarged by `proximity`.
+    // The pointer is near the bar while it is in a zone around the track. `x` and `y` are the zone's top-left
+    // corner, measured from the track's corner. `width` and `height` say how much larger than the track the
+    // zone is.
     std::optional<Rect> proximity;
     bool isMouseOverProximity = false, inScrollAnimation = false;
     std::optional<Animation> onProximity, outProximity, onStartScroll, onEndScroll;

@@ -55,8 +55,8 @@ void ScrolledList::setLength(double newLength) {
 }
 
 // Sets the length of the content, and draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. What the caller has drawn on `content` stays, until `addRow`, `addTile` or
-// `clear` removes it.
+// drag work between the rows too. `addRow`, `addTile` and `clear` remove the old background first, and with
+// it everything else that was drawn on `content`. This function alone removes nothing.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

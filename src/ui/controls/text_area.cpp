@@ -115,8 +115,8 @@ void TextArea::onKeyDown(KeyEvent& event) {
     cursor->setBlinking(true);
 }
 
-// Copies the whole text at Ctrl+C. Only then does the control begin to listen for "paste", so Ctrl+V has no
-// effect before the first Ctrl+C. This is odd, but tests/ui/text_area_test.cpp expects it.
+// Copies the whole text at Ctrl+C. From then on, Ctrl+V pastes into this control. Before the first Ctrl+C,
+// Ctrl+V has no effect here.
 void TextArea::copy(KeyEvent& event) {
     if (!event.control || event.keyCode != Key::C) return;
     System::setClipboardText(text());

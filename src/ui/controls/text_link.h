@@ -1,6 +1,6 @@
 // A link in a story's text to a person, an item or another entity. Pointing at the link shows the entity's
-// card, and a click opens its window. If the link gets LinkHandlers, it shows no card: the functions in them
-// run instead when the player points at the link. A click still opens the window.
+// card, and a click opens its window. With LinkHandlers (see text/text_links.h), the link shows no card, and
+// runs the functions in them instead. A click still opens the window.
 #pragma once
 
 #include "case/model/text_entity.h"

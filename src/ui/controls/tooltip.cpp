@@ -6,11 +6,12 @@ namespace {
 
 struct Position {
     // The triangle with which the bubble points at its button. `from` and `to` are the ends of the triangle's
-    // base, as fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down. The
-    // third corner of the triangle is at `tip`, also such a fraction, but moved by `tipOffset` units.
+    // base. The third corner is `tipOffset` units away from the point `tip`. `from`, `to` and `tip` are
+    // fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down.
     Point from, to, tip, tipOffset;
-    // How far the bubble's top-left corner is from the button's: `ofOwner` times the button's size, plus
-    // `ofBubble` times the size of the bubble with its triangle.
+    // The place of the bubble's top-left corner. `ofOwner` is a point beside the button: {1.25, 0.5} is a
+    // quarter of the button's width to the right of the button, halfway down. The corner is at this point,
+    // moved by `ofBubble`: {0, -0.5} moves it up by half of the bubble's height.
     Point ofOwner, ofBubble;
 };
 

@@ -12,7 +12,6 @@ void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
 
 // Returns the width that the corner buttons of a play take up at each side of the screen. 0 outside a play.
 double cornerButtonsWidth();
-// Returns whether a screen has switched off the corner buttons.
 bool areCornerMenusOff();
 
 } // namespace UpperLayers

@@ -13,8 +13,8 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Goes back from the second picture, the game's own name, to the first one, the name of its maker.
-    // InitLoading calls this before it shows the screen, because `build` draws the second picture.
+    // Changes the picture to the name of the game's maker. `build` draws the name of the game instead, which
+    // players never see: InitLoading calls `Previous` before it shows the screen.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();

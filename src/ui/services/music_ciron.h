@@ -1,5 +1,5 @@
 // A badge on the stage that names the author of a sound that has just started, or of a picture. The badge
-// disappears after nine seconds. A click on it opens the author's web page.
+// disappears after nine seconds. A click on it opens the author's web page, if there is one.
 #pragma once
 
 #include "platform/display.h"

@@ -254,10 +254,11 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the player's place: the start of the shown page. But if `goTo` has opened this page, returns the
-// place that was passed to `goTo`, even if it is in the middle of the page. The page that opens after a
-// change of the window's size usually begins a little before the player's place. If its start became the new
-// place, the text would go further back at each change.
+// Returns the player's place: usually the start of the shown page. But if `goTo` has opened this page,
+// returns the place that was passed to `goTo`, even if it is in the middle of the page. This is for a player
+// who changes the window's size several times. After each change, the text is cut into new pages, and `goTo`
+// opens the page with the old place. If the start of this page became the new place, the text would go back a
+// little each time.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

@@ -1,7 +1,7 @@
 // A long text in a box of a fixed size. The text is divided into pages, and its links work. If there is a
-// voice for the text, the voice reads it aloud until the text leaves the screen. But if the player opens the
-// same text again, the voice usually waits for a click on its play button. The buttons and the progress bar
-// for the voice are at the bottom.
+// voice for the text, the voice reads it aloud until the text leaves the screen. If the player then opens the
+// same text again, and no other voice was played in between, the voice waits for a click on its play button.
+// The buttons and the progress bar for the voice are at the bottom.
 //
 //     auto pages = make<PagedTextControl>(textID, text, width, height + PagedTextControl::spareHeight());
 //     pages->on("pageForward", {this, &EntityCard::pageTurned});

@@ -59,8 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // Set `whenLost` to the callback that the call had before `run`, so that BaseServer can run it if
-    // `whenAnswered` throws an exception.
+    // If `whenAnswered` throws an exception, BaseServer runs `whenLost`. Until now this was
+    // `ModalRequest::lost`, which would offer to send the call again, although it has been answered. So set
+    // it back to the callback that the call had before `run`.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

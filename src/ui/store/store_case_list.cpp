@@ -74,8 +74,8 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // If the catalogue doesn't have the story, the row is empty, and takes no space. Every other row
-        // takes ROW_HEIGHT. Its `height` is slightly larger, because it includes the border.
+        // If the catalogue doesn't have the story, the row is empty, and its height is 0. For all other rows,
+        // `min` leaves out the border, which `height` includes.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {

@@ -50,7 +50,7 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because maps are counted by another object: `startLoading` sets no callback for the progress, so
-    // AsyncAssetLoader runs the callback of the object that last loaded a theme.
+    // because an older object counts the maps: `startLoading` passes AsyncAssetLoader no callback for the
+    // progress, and AsyncAssetLoader then goes on calling the one that it got last.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -2,9 +2,8 @@
 // fields, for example from `Global::UIController->borderWidth`.
 //
 // In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
-// the value of the theme with which the story starts, or else of the built-in theme. In the hub, all fields
-// have the values of the built-in theme. But if a story can't begin because it has no introduction, the
-// hub keeps the theme of that story until the next play. This is intended.
+// the value of the theme with which the story starts, or else of the built-in theme. In the hub, the fields
+// have the values of the built-in theme. The only exception is `backToStoreInTheme` (play/upper_layers.h).
 #pragma once
 
 #include "core/lifetime.h"
@@ -37,10 +36,10 @@ public:
 #undef PICTURE
 
     Text currentThemeID;
-    // The rows from which the fields get their values, by the name of the element. In a play, the
-    // `current...` maps have the rows of the current theme, and rows of other themes for the elements that it
-    // leaves out. The `default...` maps have the rows of the built-in theme. They are used for elements that
-    // the `current...` maps don't have.
+    // The rows from which the fields get their values, by the name of the element. In a play, the fields use
+    // the `current...` maps. These have the rows of the current theme, and rows of other themes for the
+    // elements that it leaves out. In the hub, the fields use the `default...` maps, which have the rows of
+    // the built-in theme.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;
