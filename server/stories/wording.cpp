@@ -105,7 +105,7 @@ struct Wording {
             return;
         }
         const Entry here = where.near("{" + std::string(inside));
-        if (!takesLinks) here.fail("the game shows no link in this text: {" + std::string(inside) + "}");
+        if (!takesLinks) here.fail("this text can't have links: {" + std::string(inside) + "}");
         const size_t bar = inside.find('|');
         const Thing& thing = story.named(here, LINKED, trimmed(inside.substr(bar + 1)));
         const size_t start = unitLength(text); // clients count in UTF-16 units
@@ -141,7 +141,7 @@ void readWords(Translation& language) {
     auto endPair = [&] {
         if (original.empty() && !second) return;
         if (original.empty() || translated.empty())
-            language.source->fail(first, "a text stands above \"= \" and its translation");
+            language.source->fail(first, "write the original text, and below it \"= \" and its translation");
         if (!language.words.emplace(original, Translation::Words{translated, second}).second)
             language.source->fail(first, "this text is translated twice");
         original = translated = "";
@@ -155,7 +155,7 @@ void readWords(Translation& language) {
         }
         if (!first) first = number;
         if (line.starts_with('=')) {
-            if (second) language.source->fail(number, "an empty line stands before the next text");
+            if (second) language.source->fail(number, "put an empty line before the next text");
             second = number;
             line = trimmed(line.substr(1));
         }
@@ -169,7 +169,7 @@ void readWords(Translation& language) {
 std::string noSuchLanguage() {
     std::string all;
     for (const Language& language : languages()) join(all, ", ", inQuotes(language.fileName));
-    return "the game has no such language. These are: " + all;
+    return "the game has no such language. You can use: " + all;
 }
 
 std::string withoutLineBreaks(const std::string& text) {

@@ -15,7 +15,7 @@ namespace {
 
 // The game can't show its own texts yet, so the system tells.
 void endStart(const std::string& reason) {
-    showSystemMessage("Dellbrine can't start", reason + "\n\nPlease install the game again.");
+    showSystemMessage("Dellbrine can't start", reason + "\n\nPlease reinstall the game.");
     Loop::quit(1);
 }
 

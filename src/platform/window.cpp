@@ -251,7 +251,7 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     // Without a display SDL falls back on windows that nobody sees.
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
-        throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
+        throw Error("There is no display to show the game on. Add --offscreen to draw it into memory.");
     // How fine its pixels are, it tells when it is there.
     window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,

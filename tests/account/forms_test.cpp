@@ -96,7 +96,7 @@ TEST(Forms, EnterSubmitsAndClosesBoxes) {
 TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     Member game;
     const Text token = Global::currentAccessToken;
-    const Text wrong = "Login failed: User name or password is wrong. Please try again!";
+    const Text wrong = "Login failed: Wrong user name or password. Please try again!";
     game.tap("login");
     EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin))) << "it would always fail";
     game.tap("X");

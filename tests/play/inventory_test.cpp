@@ -127,7 +127,7 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
 
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
-    EXPECT_EQ(play.boxes(), "You have taken: Candle");
+    EXPECT_EQ(play.boxes(), "You picked up: Candle");
     EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "before the echo";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
@@ -136,11 +136,11 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
     EXPECT_EQ(play.record("Candle")->knownToSleuths, 1);
     EXPECT_NE(wordsOn(EntityList::currentInstance()).find("Candle"), std::string::npos);
 
-    EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.twice("Brass Key"), "You picked up: Brass Key");
     EXPECT_EQ(play.records("TAKEtake"), 2);
-    EXPECT_EQ(play.dragTo("Notebook", GROUND), "You have dropped: Notebook");
+    EXPECT_EQ(play.dragTo("Notebook", GROUND), "You dropped: Notebook");
     EXPECT_EQ(play.dragTo("Candle", BIN), "");
-    EXPECT_EQ(play.dragTo("Candle", GROUND), "You have dropped: Candle");
+    EXPECT_EQ(play.dragTo("Candle", GROUND), "You dropped: Candle");
 
     play.click(play.screen()->children().at(1)->toStage({play.screen()->children().at(1)->width() - 20, 16}));
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
@@ -163,12 +163,12 @@ TEST(Inventory, SaysWhyItRefuses) {
     EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
     EXPECT_EQ(play.twice("Font"), "This is too heavy. Drop something else first.");
     EXPECT_TRUE(play.button("sub_takeall").starts_with("You can’t carry all"));
-    EXPECT_EQ(play.twice("Notebook"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.twice("Notebook"), "Sorry. You can’t use that here.");
     EXPECT_EQ(play.dragTo("Notebook", BIN), "");
     EXPECT_EQ(play.twice("Notebook"), "Sorry, these things don’t go together.");
     EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
-    EXPECT_TRUE(play.button("sub_groundBin").starts_with("This is what lies around"));
+    EXPECT_TRUE(play.button("sub_groundBin").starts_with("These items are lying around"));
     play.screen()->closeScreen();
     LuaScriptUtility::executeScript(
         "Effects.dropItem(Item.Notebook) Effects.putItemInInventory(Item.Notebook)");
@@ -182,11 +182,11 @@ TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
     EXPECT_EQ(play.twice("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
-    EXPECT_EQ(play.twice("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.twice("Brass Key"), "You picked up: Brass Key");
     EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ") << "the answer leaves the workbench alone";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
-    EXPECT_EQ(play.button("sub_takeall"), "You have taken everything.");
+    EXPECT_EQ(play.button("sub_takeall"), "You picked up everything.");
     for (const char* name : {"Brass Key", "Coins"}) EXPECT_TRUE(play.record(name)->ininventory) << name;
     EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
 }
@@ -198,7 +198,7 @@ TEST(Inventory, TakingAllLeavesTheSelectionWhereItIs) {
         play.click(play.at(selected));
         play.server.hold("updateItemInstance");
         play.click("sub_takeall");
-        EXPECT_EQ(play.boxes(), "You have taken everything.");
+        EXPECT_EQ(play.boxes(), "You picked up everything.");
         EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
         play.server.release("updateItemInstance");
         play.settle();
@@ -224,7 +224,7 @@ TEST(Inventory, ObeysTheSwitchesOfScripts) {
     EXPECT_EQ(play.dragTo("Feather", GROUND), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 0);
 
-    EXPECT_EQ(play.twice("Trap"), "You have taken: Trap");
+    EXPECT_EQ(play.twice("Trap"), "You picked up: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
     EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
 }
@@ -278,7 +278,7 @@ TEST(Inventory, JudgesEachActionAlone) {
     Pockets play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
-    EXPECT_EQ(play.twice("Dud"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.twice("Dud"), "Sorry. You can’t use that here.");
     play.dragTo("The \"Good\" Cup", BIN);
     EXPECT_EQ(play.button("sub_combine"), "") << "a script that refuses nothing has succeeded";
     EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
@@ -325,12 +325,12 @@ TEST(Inventory, LeavesNothingSelectedThatIsGone) {
 
 TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
     Pockets play;
-    EXPECT_EQ(play.dragTo("Coins", GROUND), "You have dropped: Coins");
+    EXPECT_EQ(play.dragTo("Coins", GROUND), "You dropped: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
     EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
     play.click(play.at("Coins"));
     EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.twice("Coins"), "You have taken: Coins");
+    EXPECT_EQ(play.twice("Coins"), "You picked up: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     play.record("Coins")->ininventory = false; // as after they were only heard of
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
@@ -457,7 +457,7 @@ TEST(Inventory, KeepsADragOverAnEcho) {
     LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Lantern)");
     play.settle();
     play.stage->pointerReleased(play.middleOf(GROUND));
-    EXPECT_EQ(play.outcome(), "You have dropped: Notebook");
+    EXPECT_EQ(play.outcome(), "You dropped: Notebook");
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
 }
 
@@ -473,7 +473,7 @@ TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookAtTheClose) {
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 7);
 
     make<ContextualMenuDynamicControl>(TextEntity::NONE)->takeItem(play.id("Brass Key", "item"));
-    EXPECT_EQ(play.outcome(), "You have taken: Brass Key");
+    EXPECT_EQ(play.outcome(), "You picked up: Brass Key");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     EXPECT_TRUE(hasLocationPanel());
 }

@@ -455,8 +455,8 @@ bool Customer::confirms(const std::string& address, const std::string& choice) {
             if (!line.isTip()) owned.insert(name);
         }
     }
-    return page.find("There is nothing to confirm here any more") == page.npos &&
-           page.find("This order is over") == page.npos;
+    return page.find("There’s nothing left to confirm here") == page.npos &&
+           page.find("You already have everything in this order") == page.npos;
 }
 
 void Customer::looksAtTheCarts() {

@@ -115,14 +115,14 @@ TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeClueKnown(Clue.Barrow_Tracks)"));
     play.settle();
     play.savePicture("session-ended");
-    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
+    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Your game isn’t being saved"});
 
     Global::currentAccessToken = token;
     play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}}); // the catalogue
-    play.expectError("doesn’t know you any more"); // of the window that tells it
+    play.expectError("You’ve been logged out"); // of the window that tells it
     UpperLayers::quitToStore();
     play.settle();
-    EXPECT_NE(wordsOn(play.stage).find("know you any more"), std::string::npos);
+    EXPECT_NE(wordsOn(play.stage).find("You’ve been logged out"), std::string::npos);
     play.savePicture("session-ended-hub");
     play.mustComeBackTheSame = false;
 }
